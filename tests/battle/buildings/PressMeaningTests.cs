@@ -208,6 +208,23 @@ public sealed class PressMeaningTests : AnyBuilding
         Assert.Equal((level + 1, form, null), (house.Level, house.buildingData.GetStraitWithLevel(level + 1), UILoader.TopModal));
     }
 
+    [Theory, InlineData(40, Meaning.Close), InlineData(160, Meaning.Ride)]
+    public void Who_misses_the_cross_of_a_sheet_closes_it_and_sends_the_hero_nowhere(float above, Meaning meaning)
+    {
+        using var battle = Battle.Start(101003);
+        battle.Run(1);
+        battle.Build(31001, 3);
+        EconomyInGameService.SetCoin(99);
+        PickStraitManager.ShowStrait(battle.Build(tower)).Forget();
+        battle.Run(1);
+        var cross = ((PickStraitManager)UILoader.TopModal!).btnBack!.OnWindow;
+        var (press, orders) = (new Pressed(Camera.ToWorld(new(cross.Centre.X, cross.Top - above * Screen.Scale)), How.Tap), Joystick.Orders);
+        Assert.Equal(meaning, PressMeaning.Of(press));
+        BuildingPresses.Obey(press);
+        battle.Run(1);
+        Assert.Equal((null, meaning == Meaning.Close), (UILoader.TopModal, orders == Joystick.Orders));
+    }
+
     /// <summary>A form is chosen on the sheet, however often its house is pressed, with a finger or a mouse.</summary>
     [Theory]
     [InlineData(tower, 1, false, 2), InlineData(tower, 1, true, 2), InlineData(tower, 2, false, 2), InlineData(tower, 2, true, 2), InlineData(barracks, 2, false, 2), InlineData(barracks, 2, true, 2)]
@@ -443,6 +460,17 @@ public sealed class PressMeaningTests : AnyBuilding
         Assert.Same(guest, new Pressed(press, How.Tap).Enemy);
         boss.Unit.Get<BossTrick>()!.Stagger();
         Assert.Same(boss, new Pressed(press, How.Tap).Enemy);
+    }
+
+    /// <summary>He strikes that one already: the ground beside him is where the hero is to go.</summary>
+    [Theory, InlineData(.3f, Meaning.Hunt), InlineData(.65f, Meaning.Ride)]
+    public void A_press_beside_a_guest_whom_the_hero_reaches_means_the_ground(float beside, Meaning meaning)
+    {
+        using var battle = Battle.Start(101003);
+        battle.GoNight();
+        var guest = BattleManager.mainHero!.UnitTransform.Position - new Vector2(1, 0);
+        battle.Enemy(at: guest);
+        Assert.Equal(meaning, PressMeaning.Of(new(guest + new Vector2(-beside, .6f), How.Tap)));
     }
 
     /// <summary>A guest stands nearer to the finger than its middle.</summary>

@@ -128,6 +128,7 @@ public sealed class BuildingPresses : Component
         switch (meaning)
         {
             case Meaning.Nothing: press.Sign?.Nod(); break;
+            case Meaning.Close: break;
             case Meaning.Ask when press.IsAnswer: sheet!.AnswerSoon(); break;
             case Meaning.Ask:
                 IsUsed = press.How == How.Hold;

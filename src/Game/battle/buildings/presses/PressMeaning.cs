@@ -25,6 +25,8 @@ public enum Meaning
     Ride,
     /// <summary>The same, but nobody asks him there what he wants to build.</summary>
     GoHome,
+    /// <summary>He is done with the sheet, and the hero stays where he is.</summary>
+    Close,
 }
 
 /// <summary>
@@ -61,6 +63,7 @@ public static class PressMeaning
         { Sign: not null } => Ask,
 
         // ---- anything else
+        { How: Tap, IsAtCross: true } => Close,
         { Told: not null } => Tell,
         // beside a window a press only closes that
         { IsBelowWindow: true } => Nothing,

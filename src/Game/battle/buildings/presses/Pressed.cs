@@ -72,6 +72,10 @@ public readonly struct Pressed
     /// <summary>The sheet that is open asks for just this, and has no answer yet. The key answers each.</summary>
     public bool IsAnswer => Sheet is { } sheet && (How == How.Keyed || sheet.Building == Sign?.data && Had is not >= WishState.Bought);
 
+    /// <summary>No more than a thumb beside the cross of a sheet.</summary>
+    public bool IsAtCross => Sheet?.btnBack is { } cross && cross.OnWindow.Grow(thumb * Screen.Scale).Contains(Camera.ToWindow(At));
+    const float thumb = 50;
+
     public bool IsBelowWindow => UILoader.TopModal is not (null or PickStraitManager);
 
     /// <summary>What has something to tell. While one kind of building is taught, the others only wait for that; and the keep waits for nobody higher.</summary>

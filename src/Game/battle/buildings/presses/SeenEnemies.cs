@@ -52,7 +52,7 @@ public static class SeenEnemies
         if (found != null) return found;
         foreach (var enemy in BattleManager.enemyList)
             // beside one whom he reaches from where he stands it means the ground
-            Try(enemy, PixelOf(enemy), wantsOut ? on : IsReached(enemy, hero) ? body : aside, 0);
+            Try(enemy, PixelOf(enemy), wantsOut || IsReached(enemy, hero) ? on : aside, 0);
         foreach (var (at, enemy, place) in seen)
             if (!wantsOut || FirstSight.Since(at) <= justBefore) Try(enemy, place, wantsOut || IsReached(enemy, hero) ? on : body, (float)FirstSight.Since(at));
         return found;

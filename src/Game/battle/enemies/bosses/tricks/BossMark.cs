@@ -210,7 +210,11 @@ public sealed class BossMark : View
     /// <summary>As the hero sees both, the press lies no more than half a quarter turn beside it.</summary>
     static bool IsThatWay(Vector2 press, Vector2 place) => BattleManager.mainHero is { } hero && hero.UnitTransform.Position is var from && Vector2.Dot((press - from).Direction(), (place - from).Direction()) > .7f;
 
-    float AwayFrom(Vector2 press, UnitBattleInterface? boss) => boss != null && by != null && IsGoal && Vector2.Distance(boss.UnitTransform.Position, Place) < feet ? 0 : Vector2.Distance(press, Place);
+    /// <summary>So high is what stands in a place to go to, such as a candle: who is not there yet means it, too.</summary>
+    const float stands = 1.5f;
+
+    float AwayFrom(Vector2 press, UnitBattleInterface? boss) => boss != null && by != null && IsGoal && Vector2.Distance(boss.UnitTransform.Position, Place) < feet ? 0
+        : IsGoal && !BossTrick.HasReached(Place, Radius) ? press.AwayFrom(Place, Place + new Vector2(0, stands)) : Vector2.Distance(press, Place);
 
     public void End() => PoolService.Despawn(this);
 
