@@ -79,6 +79,16 @@ public sealed class BossMarkTests : AnyBoss
         Assert.Equal(isPulled ? mark.Place : press, BossMark.Meant(press));
     }
 
+    /// <summary>From so near it would be another way.</summary>
+    [Fact]
+    public void Who_presses_the_flame_of_a_candle_is_sent_to_its_foot()
+    {
+        using var battle = Night();
+        var hero = BattleManager.mainHero!.UnitTransform.Position = new(0, 8);
+        var candle = BossMark.LayGoal(hero + new Vector2(2, 0), .8f, 20)!.Place;
+        Assert.Equal(candle, BossMark.Meant(candle + new Vector2(0, 2.2f)));
+    }
+
     /// <summary>On his hat, his feet, or the ground far beside him.</summary>
     [Theory, InlineData(0, 2.6f, true), InlineData(0, .2f, true), InlineData(4, 2, false)]
     public void Whoever_is_sent_to_a_boss_can_press_on_him(float x, float y, bool isHim)
@@ -210,6 +220,10 @@ public sealed class BossMarkTests : AnyBoss
             hero.UnitTransform.Position = place + new Vector2(aside, 0);
             battle.Run(.1f);
             Assert.Equal(isRead ? Texts.Get("battle", "shield_hop") : "", Scenes.Find<BossWords>()!.text);
+            // who is out has done it
+            hero.UnitTransform.Position = place + new Vector2(3, 0);
+            battle.Run(.5f);
+            Assert.Equal("", Scenes.Find<BossWords>()!.text);
             battle.Run(3);
         }
     }

@@ -44,8 +44,8 @@ public sealed class StruckGround : View
     /// <summary>The hero stands in it, with hooves or saddle.</summary>
     public bool IsHis => BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero) && (Holds(hero.UnitTransform.Position) || Holds(hero.UnitTransform.Position + new Vector2(0, saddle)));
 
-    /// <summary>Seconds for which the words stay when he is out.</summary>
-    const float read = 1.5f;
+    /// <summary>Seconds for which the words stay when he is out: no more than a step back into it takes.</summary>
+    const float read = .3f;
 
     /// <summary>The last night in which he has read them of a guest's.</summary>
     static int told = -1;

@@ -155,7 +155,7 @@ public sealed class Environment4 : EnvironmentBattleBase
             await Pause(interval - notice);
             var (gain, left) = (Gain, toFreeze - 1 - (BattleManager.mainHero is { } rider ? frost.GetValueOrDefault(rider) : 0));
             var mark = gain <= left || hasBoss || BossTrick.OwnsGround || BattleManager.IsDie(BattleManager.mainHero) ? null : BossMark.Lay(BossTrick.HeroPlace, ice, Notice);
-            if (mark != null) BossWords.Warn(Texts.Get("battle", "shield_hop"), notice);
+            if (mark != null) BossWords.Warn(Texts.Get("battle", "shield_hop"), notice, () => BossTrick.IsIn(mark));
             await Pause(notice - Ahead);
             Lay("0", Camera.Position, 0);
             await Pause(Ahead);

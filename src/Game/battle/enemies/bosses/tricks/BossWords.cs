@@ -16,7 +16,7 @@ public sealed class BossWords : Text
     static readonly Vector2 middle = new(0, .8f), free = new(1.9f, 2.2f);
     const float around = .3f, large = 4;
 
-    static (string Words, double Until) blow;
+    static (string Words, double Until, Func<bool>? IsNeeded) blow;
     static (string Words, long Frame) asked, advised;
     static (string Words, Func<bool>? IsNeeded) cried;
     static readonly Queue<(string Words, double Late)> told = [];
@@ -38,7 +38,10 @@ public sealed class BossWords : Text
     public BossWords() => place = new(this, Floats.Order);
 
     /// <summary>Something is about to strike the hero: for so many seconds he reads how he gets away, unless he still reads that of something else.</summary>
-    public static void Warn(string words, float seconds) { if (SkillClock.Now >= blow.Until || blow.Words == words) blow = (words, SkillClock.Now + seconds); }
+    /// <param name="isNeeded">Whether he still has to.</param>
+    public static void Warn(string words, float seconds, Func<bool>? isNeeded = null) { if (!IsWarned || blow.Words == words) blow = (words, SkillClock.Now + seconds, isNeeded); }
+
+    static bool IsWarned => SkillClock.Now < blow.Until && blow.IsNeeded?.Invoke() != false;
 
     /// <summary>It does not strike any more.</summary>
     public static void Calm() => blow = default;
@@ -74,7 +77,7 @@ public sealed class BossWords : Text
     /// <summary>More than advice is read, or about to be: other warnings wait.</summary>
     public static bool IsRead => told.Count > 0 || Now != "" && Now != advised.Words;
 
-    static string? Order => SkillClock.Now < blow.Until ? blow.Words : IsSaid(asked) ? asked.Words : null;
+    static string? Order => IsWarned ? blow.Words : IsSaid(asked) ? asked.Words : null;
 
     static bool IsSaid((string Words, long Frame) line) => line.Words != null && line.Frame >= Time.Frame - 1;
 

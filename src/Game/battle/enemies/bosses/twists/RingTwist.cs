@@ -15,7 +15,7 @@ partial class RingTrick
 
     const string toHim = "twist_ring", byTwin = "GamePlay/VFX/VFX_ability/boss_twin";
 
-    /// <summary>He reads that he rides there, and only once he is there that he has to leave.</summary>
+    /// <summary>He reads from the beginning that he rides there and leaves again, and once he is there when.</summary>
     public override string Twisted => !IsPlaying && IsForTwin ? Before! : task;
     public override int Steps => IsDuel ? forms : copies;
 

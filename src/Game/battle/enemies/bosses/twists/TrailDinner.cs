@@ -17,6 +17,11 @@ partial class TrailTrick
     /// <summary>He has got all of it.</summary>
     bool isFed;
 
+    /// <summary>The last sausage is grilled, or it is too late: the hero only has to get out of the fire.</summary>
+    bool isHopping;
+
+    protected override bool IsDone => isHopping && !BossMark.IsUnder(HeroPlace);
+
     protected override bool IsPleased => !IsHungry || isFed;
     protected override string? Praise => IsHungry && isFed ? "burp" : base.Praise;
     protected override string Backfired => "trail_closed";
@@ -45,10 +50,11 @@ partial class TrailTrick
             mark?.End();
         }
         if (raw.Count > 0 && Goes) BossWords.Tell(Texts.Get("battle", "hungry_still", grills.Count, all), Tint.White);
+        isHopping = true;
         Ask(Texts.Get("battle", "shield_hop"));
         var isFound = raw.Count > 0 && Goes && await Strike(BossMark.Lay(HeroPlace, radius, Warned(warning)));
         foreach (var grill in grills) isFound |= await grill;
-        Lies = 0;
+        (Lies, isHopping) = (0, false);
         // whoever has burnt himself at it
         isFed = Goes && grills.Count == all;
         return isFound && !isFed;
