@@ -26,4 +26,12 @@ public sealed class FinaleTests : IDisposable
         Assert.IsType<ScreenPreBattle>(UILoader.TopModal);
         Assert.Equal(1010011, WorldMapService.stagePlaying);
     }
+
+    [Fact]
+    public async Task Who_has_gone_on_since_is_not_called_back_to_it()
+    {
+        Host.Start();
+        foreach (var stage in WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: true).Append(1010011)) WorldMapService.SetStagePlayingAfterWinning(stage);
+        Assert.False(await Features.Behind(ModalKey.AllLit)!.Ask());
+    }
 }
