@@ -49,6 +49,28 @@ public sealed class SiegeTests : AnyBoss
         Assert.Equal(casts, cast > 0);
     }
 
+    /// <summary>The beam of the second one lets go of nobody else.</summary>
+    [Theory, InlineData(1001), InlineData(1009)]
+    public void Whoever_takes_the_keeps_light_is_struck_before_a_boss_who_is_nearer(int weapon)
+    {
+        using var battle = Battle.Start(player: () => ItemService.Equip(weapon));
+        battle.GoNight();
+        var (hero, keep) = (BattleManager.mainHero!, BattleManager.mainBuilding!);
+        hero.UnitTransform.Position = new(0, -3.2f);
+        var boss = Boss(battle, 100007, new(.8f, -3.8f)).Stay();
+        boss.Unit.Get<BossTrick>()!.Enabled = false;
+        battle.Run(1);
+        Assert.True(boss.CurrentHealth < boss.MaxHealth);
+        var thief = Boss(battle, 14001, new(-.8f, -2));
+        for (var step = 0; step < 60 * 4 && thief.GetTargetToAttack() != keep; step++) Host.Step();
+        Assert.Same(keep, thief.GetTargetToAttack());
+        battle.Run(.5f);
+        thief.ResetHealth();
+        boss.ResetHealth();
+        battle.Run(1.5f);
+        Assert.Equal((true, false), (thief.CurrentHealth < thief.MaxHealth, boss.CurrentHealth < boss.MaxHealth));
+    }
+
     /// <summary>They bite the keep all the while.</summary>
     [Theory, InlineData(true), InlineData(false)]
     public void Nobody_is_led_home_from_the_trick_of_a_guest_or_from_a_boss_who_sees_stars_beside_him(bool isGuest)

@@ -28,7 +28,7 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
 
     Listeners? game;
     float time;
-    UnitBattleInterface? beyond;
+    UnitBattleInterface? beyond, thief;
 
     protected override float Radius => MathF.Max(Least, unit?.GetStat(RPGStatType.AttackRange) ?? 0);
     protected override bool IsLost(UnitBattleInterface target) => BattleManager.IsDie(target);
@@ -60,7 +60,7 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
 
     void LoseInNight()
     {
-        (area.Enabled, beyond) = (false, null);
+        (area.Enabled, beyond, thief) = (false, null, null);
         ClearTarget();
     }
 
@@ -87,6 +87,7 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
         area.radius = Radius;
         UpdateTargets();
         Arrange();
+        thief = seekTargets.Find(static one => !BattleManager.IsBoss(one) && one.GetTargetToAttack() is { } prey && prey == BattleManager.mainBuilding);
         var isFree = !IsOrdered && !BattleManager.IsDie(unit);
         beyond = isFree ? Fight() : null;
         if (!isFree || HasTarget && beyond == null || (beyond == null ? post : Beside(beyond)) is not { } place || !IsStep(place)) return;
@@ -134,13 +135,22 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
         float Far(UnitBattleInterface enemy) => Math.Max(DistanceTo(enemy), Vector2.Distance(enemy.UnitTransform.Position, post));
     }
 
-    /// <summary>A boss who sees stars comes first, then whom the player has pointed at, then whom an arrow shows.</summary>
+    /// <summary>Whom he strikes, however near others are: a boss who sees stars comes first, then whom the player has pointed at, whom an arrow shows, and who takes the keep's light.</summary>
+    public override UnitBattleInterface? Meant
+    {
+        get
+        {
+            if (seekTargets.Find(BossTrick.IsOpen) is { } open) return open;
+            if (BossTrick.IsOpen(beyond) && !IsOrdered) return beyond;
+            if (Joystick.Prey is { } prey && seekTargets.Contains(prey)) return prey;
+            foreach (var target in seekTargets) if (target is EnemyDataContainer { IsWanted: true } && !BattleManager.IsDie(target)) return target;
+            return !BattleManager.IsDie(thief) && seekTargets.Contains(thief) ? thief : null;
+        }
+    }
+
     public override UnitBattleInterface? GetTarget()
     {
-        if (seekTargets.Find(BossTrick.IsOpen) is { } open) return open;
-        if (BossTrick.IsOpen(beyond) && !IsOrdered) return beyond;
-        if (Joystick.Prey is { } prey && seekTargets.Contains(prey)) return prey;
-        foreach (var target in seekTargets) if (target is EnemyDataContainer { IsWanted: true } && !BattleManager.IsDie(target)) return target;
+        if (Meant is { } meant) return meant;
         for (var i = 0; i < seekTargets.Count; i++) if (!BattleManager.IsDie(seekTargets[i])) return seekTargets[i];
         return BattleManager.IsDie(beyond) || IsOrdered ? null : beyond;
     }

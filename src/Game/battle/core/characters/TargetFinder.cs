@@ -130,6 +130,9 @@ public abstract class TargetFinder : Component
         return false;
     }
 
+    /// <summary>Whom it strikes, however near others are.</summary>
+    public virtual UnitBattleInterface? Meant => null;
+
     /// <summary>The target to act on, or none.</summary>
     public abstract UnitBattleInterface? GetTarget();
 }

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>The lighthouse lens: one beam that does not let go of its target, and burns it ten times a second.</summary>
+/// <summary>The lighthouse lens: one beam that does not let go of its target unless somebody else is meant, and burns it ten times a second.</summary>
 public sealed class WeaponPassive1009 : PassiveWeaponBase
 {
     const float Tick = 0.1f;
@@ -46,7 +46,8 @@ public sealed class WeaponPassive1009 : PassiveWeaponBase
     bool UpdateTarget()
     {
         var near = unit.GetDetectTargetList(int.MaxValue);
-        if (BattleManager.IsDie(cacheTarget) || !near.Contains(cacheTarget)) cacheTarget = near.FirstOrDefault();
+        if ((unit as CharacterContainer)?.detectToAttackTarget?.Meant is { } meant) cacheTarget = meant;
+        else if (BattleManager.IsDie(cacheTarget) || !near.Contains(cacheTarget)) cacheTarget = near.FirstOrDefault();
         return !BattleManager.IsDie(unit) && cacheTarget != null;
     }
 
