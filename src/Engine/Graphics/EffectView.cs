@@ -21,6 +21,12 @@ public sealed class EffectView : View
     [Field] public Clock clock;
     [Field] public Tint tint = Tint.White;
 
+    /// <summary>A blow is as large on a giant as on anybody, and higher up: many at once hide him no more.</summary>
+    public bool isBlow;
+
+    /// <summary>How much higher, for each time that he is larger, in world units.</summary>
+    const float Belly = .5f;
+
     /// <summary>The object stays on when the effect is over.</summary>
     [Field] public bool stay;
 
@@ -48,7 +54,11 @@ public sealed class EffectView : View
     public float Length => Rig?.Clip("play")?.Length ?? 0;
 
     protected override void OnShow() => Play();
-    protected override void OnHide() => Hold(null);
+    protected override void OnHide()
+    {
+        Hold(null);
+        isBlow = false;
+    }
 
     /// <summary>From the beginning.</summary>
     public void Play()
@@ -89,8 +99,10 @@ public sealed class EffectView : View
     internal void DrawOn(DrawList list, Rig.Side side)
     {
         if (Rig == null) return;
-        var scale = Object.Scale * suffering!.Girth;
-        Rig.Draw(list, World.Place(suffering.Stand, new Vector2(MathF.Abs(scale.X), scale.Y), Object.Rotation), Pose, tint.Fade(Clear), side);
+        var (girth, at) = (suffering!.Girth, suffering.Stand);
+        if (isBlow) (girth, at.Y) = (1, at.Y + Belly * (girth - 1));
+        var scale = Object.Scale * girth;
+        Rig.Draw(list, World.Place(at, new Vector2(MathF.Abs(scale.X), scale.Y), Object.Rotation), Pose, tint.Fade(Clear), side);
     }
 
     protected internal override float Reach => Rig == null ? 0 : Rig.Reach(1, false) / 100 + 2;

@@ -73,6 +73,22 @@ public sealed class ThudAndMossbackTests : AnyBoss
         Assert.Equal(Texts.Get("battle", "aim_rock"), Scenes.Find<BossWords>()!.text);
     }
 
+    [Fact]
+    public void Who_has_stepped_aside_reads_that_Thud_is_about_to_come()
+    {
+        using var battle = Night();
+        var hero = BattleManager.mainHero!.UnitTransform;
+        Boss(battle, 100008, new(0, 15)).Stay();
+        for (var step = 0; step < 60 * 20 && BossMark.Shown is not [{ IsTurning: false }]; step++)
+        {
+            hero.Position = new(0, 8);
+            Host.Step();
+        }
+        hero.Position += new Vector2(5, 0);
+        battle.Run(.3f);
+        Assert.Equal(Texts.Get("battle", "charge_comes"), Scenes.Find<BossWords>()!.text);
+    }
+
     /// <summary>Before, it would go with him.</summary>
     [Fact]
     public void Thud_is_stepped_aside_for_when_his_lane_lies_still()

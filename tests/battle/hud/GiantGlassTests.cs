@@ -40,8 +40,9 @@ public sealed class GiantGlassTests
         Assert.Equal((isGlass, larger > 0), (troop.Unit.Get<Animator>()!.Clear < 1, hero.Unit.Get<Animator>()!.Clear < 1));
     }
 
-    [Theory, InlineData(1, .5f, true), InlineData(0, .5f, false), InlineData(1, 4, false)]
-    public void The_hero_is_found_among_his_own_giants(float larger, float x, bool isGlass)
+    /// <summary>In a fight with a boss also among soldiers of any size, and so is the boss.</summary>
+    [Theory, InlineData(1, .5f, true), InlineData(0, .5f, false), InlineData(1, 4, false), InlineData(0, .5f, true, true), InlineData(0, 8, true, true), InlineData(0, 4, false, true)]
+    public void The_hero_is_found_among_his_own_giants(float larger, float x, bool isGlass, bool hasBoss = false)
     {
         using var battle = Battle.Start(land: true);
         battle.Build(31001, 3);
@@ -50,6 +51,7 @@ public sealed class GiantGlassTests
         var (hero, troop) = (BattleManager.mainHero!, BattleManager.allyList[0]);
         BattleManager.BonusStats(troop, RPGStatType.ScaleUnit, new(RPGStatModType.BaseAdd, larger, this));
         troop.UnitTransform.Position = hero.UnitTransform.Position + new Vector2(x, 0);
+        if (hasBoss) battle.Enemy(100008, hero.UnitTransform.Position + new Vector2(8, .5f)).Stay();
         battle.Run(.05f);
         Assert.Equal(isGlass, troop.Unit.Get<Animator>()!.Clear < 1);
     }

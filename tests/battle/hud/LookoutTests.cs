@@ -163,6 +163,27 @@ public sealed class LookoutTests : AnyWindow
         Assert.InRange(Camera.Size, CameraFollow.Instance!.Near * .8f, CameraFollow.Instance.Near);
     }
 
+    /// <summary>In the middle of the map and in its corners; with the boss on the other side, hardly all of it fits.</summary>
+    [Theory]
+    [InlineData(1280, 720, 0, 0), InlineData(1280, 720, -16, -19), InlineData(1280, 720, 16, 19)]
+    [InlineData(800, 600, 0, 0), InlineData(800, 600, -16, -19), InlineData(540, 960, 0, 0), InlineData(540, 960, 16, 19)]
+    public void What_a_boss_asks_for_is_seen_wherever_it_lies(int width, int height, float x, float y)
+    {
+        Screen.Resize(new(width, height));
+        using var battle = Battle.Start(104005, land: true);
+        var hero = BattleManager.mainHero!.UnitTransform;
+        hero.Position = new(x, y);
+        battle.GoNight();
+        var boss = battle.Enemy(100003, hero.Position + new Vector2(x > 0 ? -5 : 5, y > 0 ? -10 : 10)).Stay();
+        EventGamePlayManager.Emit(EventName.GamePlay.BossSpawn, boss);
+        battle.Run(4);
+        BossMark.By = boss;
+        var places = Array.ConvertAll((Vector2[])[new(-4, 1), new(4, 1), new(0, y > 0 ? 4 : -4)], way => hero.Position + way);
+        foreach (var place in places) BossMark.LayGoal(place, 1, 20);
+        battle.Run(2);
+        Assert.All(places, static place => Assert.True(Places.IsSeen(place, new(.8f)), $"{Camera.ToWindow(place)}"));
+    }
+
     /// <summary>The hero fights a crowd on the other side.</summary>
     [Theory, InlineData(8.5f), InlineData(-8.5f)]
     public void A_wide_window_shows_the_guest_whose_trick_is_on(float away)

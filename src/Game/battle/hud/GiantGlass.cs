@@ -2,6 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// Whoever would hide what matters by night thins out: a giant of the hold before a boss or the hero, each soldier, or a giant hero, over a mark of a boss, and the crowd as long as one lies there.
+/// In a fight with a boss that is everybody before him, but for who strikes the hero, and each soldier beside that one.
 /// Where that one looks, what he is about to do and where the hero is has to be seen at a glance.
 /// </summary>
 public sealed class GiantGlass : BattleListener
@@ -21,12 +22,15 @@ public sealed class GiantGlass : BattleListener
     /// <summary>How much is seen of a guest while a boss sends the hero somewhere: a hundred of them would hide where.</summary>
     const float crowd = .5f;
 
-    /// <summary>So far beside a boss, and below his feet or above them, one hides him; and beside the hero, in whose crowd one looks for him.</summary>
+    /// <summary>So far beside a boss, and below his feet or above them, a giant hides him; and beside the hero, in whose crowd one looks for him.</summary>
     static readonly Vector2 hides = new(2.2f, 4), crowds = new(1.3f, 2);
+
+    /// <summary>So wide is a boss beside his middle: whose hat is above his feet there hides something of him.</summary>
+    const float broad = 1.3f;
 
     /// <summary>Somebody is not yet whole again.</summary>
     bool isAnyThin;
-    bool hasBoss;
+    readonly List<Vector2> bosses = [];
 
     /// <summary>Where one has just fallen: the end of him is to be seen as well.</summary>
     Vector2? lies;
@@ -39,12 +43,13 @@ public sealed class GiantGlass : BattleListener
         if (!BattleManager.IsNight && !isAnyThin || BattleManager.mainHero is not { } hero) return;
         var (isMarked, wasThin) = (BossMark.Shown.Count > 0, isAnyThin);
         isAnyThin = false;
-        hasBoss = lies != null || BattleManager.enemyList.Exists(BattleManager.IsBoss);
+        bosses.Clear();
+        foreach (var enemy in BattleManager.enemyList) if (BattleManager.IsBoss(enemy)) bosses.Add(enemy.UnitTransform.Position);
         Look(hero, hero);
         foreach (var troop in BattleManager.allyList) Look(troop, hero);
-        if (!isMarked && !wasThin) return;
+        if (!isMarked && !wasThin && bosses.Count == 0) return;
         foreach (var guest in BattleManager.enemyList)
-            if (guest.Unit.Get<Animator>() is { } figure) Thin(figure, isMarked && !BattleManager.IsBoss(guest) && !IsMeant(guest, figure, hero) ? crowd : 1);
+            if (guest.Unit.Get<Animator>() is { } figure) Thin(figure, (isMarked || IsBeforeBoss(figure)) && !BattleManager.IsBoss(guest) && !IsMeant(guest, figure, hero) ? crowd : 1);
     }
 
     void Look(UnitBattleInterface one, UnitBattleInterface hero)
@@ -52,9 +57,19 @@ public sealed class GiantGlass : BattleListener
         if (one.Unit.Get<Animator>() is not { } figure) return;
         var (place, size, isGiant) = (figure.Stand, one.GetStat(RPGStatType.ScaleUnit), figure.Top >= giant);
         var wanted = !BattleManager.IsNight ? 1
-            : hasBoss && isGiant && Hides(place) || (isGiant || one != hero) && IsOnMark(place, size) ? one == hero ? clearHero : clear
-            : size > large && one != hero && Vector2.Abs(place - hero.UnitTransform.Position) is var apart && apart.X < crowds.X && apart.Y < crowds.Y ? besideHero : 1;
+            : isGiant && Hides(place) || (isGiant || one != hero) && IsOnMark(place, size) ? one == hero ? clearHero : clear
+            : one != hero && ((size > large || bosses.Count > 0) && IsBeside(place, hero) || IsBeforeBoss(figure)) ? besideHero : 1;
         Thin(figure, wanted);
+    }
+
+    static bool IsBeside(Vector2 place, UnitBattleInterface hero) => Vector2.Abs(place - hero.UnitTransform.Position) is var apart && apart.X < crowds.X && apart.Y < crowds.Y;
+
+    bool IsBeforeBoss(Animator figure)
+    {
+        var place = figure.Stand;
+        foreach (var boss in bosses)
+            if (MathF.Abs(boss.X - place.X) < broad && boss.Y > place.Y && boss.Y < place.Y + figure.Top) return true;
+        return false;
     }
 
     /// <summary>The hero is to strike him, or is struck by him, or it is he whose trick is on.</summary>
@@ -80,8 +95,7 @@ public sealed class GiantGlass : BattleListener
     bool Hides(Vector2 place)
     {
         if (lies is { } bed && Vector2.Distance(bed, place) < hides.Y) return true;
-        foreach (var enemy in BattleManager.enemyList)
-            if (BattleManager.IsBoss(enemy) && enemy.UnitTransform.Position - place is var way && MathF.Abs(way.X) < hides.X && MathF.Abs(way.Y) < hides.Y) return true;
+        foreach (var boss in bosses) if (MathF.Abs(boss.X - place.X) < hides.X && MathF.Abs(boss.Y - place.Y) < hides.Y) return true;
         return false;
     }
 }

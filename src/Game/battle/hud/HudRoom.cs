@@ -73,6 +73,17 @@ public sealed class HudRoom : BattleListener
     }
     const float side = .75f;
 
+    /// <summary>How much of its lower left corner the stick takes, to the right and upwards.</summary>
+    public float Stick
+    {
+        get
+        {
+            var taken = 0f;
+            foreach (var part in parts) if (IsSeen(part) && part.OnWindow is var area && area.Centre.X < Screen.Size.X * (1 - side) && area.Centre.Y > Screen.Size.Y * side) taken = Math.Max(taken, area.Right);
+            return taken;
+        }
+    }
+
     /// <summary>Where they are by day, also buttons that come later.</summary>
     public void CollectKept(List<Rect> areas)
     {

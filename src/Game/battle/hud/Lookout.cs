@@ -28,6 +28,9 @@ public sealed class Lookout : BattleListener
     /// <summary>How much of the way it looks ahead to a boss, to a crowd, and in units to a place from which somebody will come.</summary>
     const float toBoss = .6f, toCrowd = .4f, toPlace = 3;
 
+    /// <summary>In such a part of an upright picture lies what a boss asks for: beside it are bars.</summary>
+    const float asked = .78f;
+
     static readonly Vector2 lantern = new(0, 3);
     const float toLantern = .5f;
 
@@ -191,6 +194,8 @@ public sealed class Lookout : BattleListener
             way = Vector2.Clamp(Danger(hero), Camera.Half * (isDuel ? new Vector2(-asideToBoss, -downToBoss) : new(-asideUpright, -down)), Camera.Half * (isDuel ? new Vector2(asideToBoss, upToBoss) : new(asideUpright, up)));
             if (!isDuel) way = Vector2.Clamp(OverFight(hero, hero + way) - hero, Camera.Half * new Vector2(-fromWood, -down), Camera.Half * new Vector2(fromWood, upFromWood));
             if (BattleManager.mainBuilding is { } keep) way.Y = Math.Max(way.Y, Math.Min(keep.UnitTransform.Position.Y + lamp - Camera.Half.Y * belowBars - hero.Y, highestView));
+            // whatever else is to be seen
+            way = NightView.Over(hero + way, Camera.Half * asked, NightView.Asked(NightView.Rider(hero), hero, Camera.Half * asked * 2)) - hero;
         }
         var pace = Time.Delta * (BattleManager.IsNight ? 1 : dusk);
         ahead += (way - ahead) * Math.Min(1, pace * hurry);

@@ -65,24 +65,29 @@ sealed class NightView(HudRoom controls)
         {
             var to = Joystick.Goal ?? hero;
             var isRiding = Joystick.IsLed || Vector2.Distance(to, hero) > steps;
-            var own = At(hero, rider).Join(At(to, rider));
-            var fight = own;
+            var asked = Asked(At(hero, rider).Join(At(to, rider)), hero, free * largest * zoom * inner * 2);
+            var fight = asked;
             foreach (var enemy in BattleManager.enemyList) if (enemy.UnitTransform.Position is var place && Vector2.Distance(place, to) < near) fight = fight.Join(At(place, guest));
             var needed = usual * close;
-            // who is too far away to be seen with him has to come nearer, but not what he has drawn for him
-            if (sender != null && !Shows(Drawn(fight.Join(At(sender.UnitTransform.Position, boss))))) Shows(Drawn(fight));
+            // rather the two of them than the crowd; who is too far away to be seen with him has to come nearer
+            if (sender != null && At(sender.UnitTransform.Position, boss) is var by) _ = Shows(fight.Join(by), inner) || Shows(asked.Join(by), 1) || Shows(fight, 1) || Shows(asked, 1);
             Half = Math.Max(needed, sender == null && !isRiding ? Half : float.Lerp(Half, needed, comesBack * pause));
             var half = free * Half * zoom;
-            if (!begins && !isRiding && Over(Over(goal, half * inner, fight), half * inner, own) == goal) return;
+            // where all of them hardly fit, a boss may stand at its edge
+            var room = sender == null ? half * inner : Vector2.Clamp(fight.Size / 2, half * inner, half);
+            if (!begins && !isRiding && Over(Over(goal, room, fight), half * inner, asked) == goal) return;
             var best = Over(Vector2.Lerp(fight.Centre, Keep ?? fight.Centre, toKeep), half * land, Land(fight));
             if (!begins) best -= Vector2.Clamp(best - goal, -half * slack, half * slack);
-            foreach (var part in (ReadOnlySpan<Rect>)[fight.Join(Next(to)), fight]) best = Over(best, Vector2.Clamp(part.Size / 2, half * settled, half * inner), part);
-            goal = Over(best, half * inner, own);
+            foreach (var part in (ReadOnlySpan<Rect>)[fight.Join(Next(to)), fight]) best = Over(best, Vector2.Clamp(part.Size / 2, half * settled, room), part);
+            goal = Over(best, half * inner, asked);
+            // in the lower left corner there is more land, and a stick over it
+            var (stick, low) = (controls.Stick / Camera.Window.Height * 2 * Half * zoom, asked.Min - goal + half);
+            if (low.X < stick && low.Y < stick) goal.X -= Math.Clamp(goal.X + half.X * inner - asked.Max.X, 0, stick - low.X);
 
-            bool Shows(Rect duel)
+            bool Shows(Rect duel, float edge)
             {
                 var size = Math.Max(duel.Height, duel.Width / free.X) / 2;
-                if (size > largest) return false;
+                if (size > largest * edge) return false;
                 (fight, needed) = (duel, Math.Clamp(size / inner / Math.Max(1, zoom), needed, largest));
                 return true;
             }
@@ -94,8 +99,17 @@ sealed class NightView(HudRoom controls)
 
     static Vector2? Keep => BattleManager.mainBuilding?.UnitTransform.Position + new Vector2(0, 2);
 
-    /// <summary>With what a boss has drawn on the ground.</summary>
-    static Rect Drawn(Rect fight) => BossMark.Shown.Aggregate(fight, static (all, mark) => all.Join(Rect.Around(mark.Place, new(mark.Radius))));
+    /// <summary>So high is what stands on a mark: above the picture's free part lie bars.</summary>
+    const float tall = 1;
+
+    /// <summary>With what somebody has to get out of, or to come to: the nearest first, as long as all of it fits.</summary>
+    public static Rect Asked(Rect own, Vector2 hero, Vector2 most)
+    {
+        if (BossMark.Shown.Count == 0) return own;
+        foreach (var mark in BossMark.Shown.OrderBy(mark => Vector2.DistanceSquared(mark.Place, hero)))
+            if (own.Join(Rect.Between(mark.Place - new Vector2(mark.Asks), mark.Place + new Vector2(mark.Asks, mark.Asks + tall))) is var more && more.Width <= most.X && more.Height <= most.Y) own = more;
+        return own;
+    }
 
     /// <summary>Whoever is nearest, or the road from which the first will come.</summary>
     static Rect Next(Vector2 hero)
@@ -113,6 +127,9 @@ sealed class NightView(HudRoom controls)
         foreach (var road in EnemyIndicatorService.Waiting) fight = fight.Join(At(road.centerPosition, guest));
         return fight;
     }
+
+    /// <summary>The hero, with his hat.</summary>
+    public static Rect Rider(Vector2 feet) => At(feet, rider);
 
     static Rect At(Vector2 feet, Rect figure) => figure with { X = feet.X + figure.X, Y = feet.Y + figure.Y };
 

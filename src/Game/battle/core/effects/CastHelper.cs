@@ -29,7 +29,7 @@ public abstract class EffectHelper : Component
     {
         if (parent is { IsAlive: false }) return;
         var shown = PoolService.Spawn(prefab, position, isRotate ? Object.Rotation : 0, parent);
-        if (victim != null && shown?.Get<EffectView>() is { } seen) seen.victim = victim;
+        if (victim != null && shown?.Get<EffectView>() is { } seen) (seen.victim, seen.isBlow) = (victim, true);
         if (duration > 0) PoolService.Despawn(shown, duration);
     }
 }

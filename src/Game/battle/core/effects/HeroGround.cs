@@ -1,9 +1,9 @@
 namespace Lanternhold;
 
-/// <summary>Where the hero stands is sometimes about to be struck: seeing that matters more than what he and his do. Their effects grow faint then, and of their rings on the ground next to nothing is left.</summary>
+/// <summary>Where the hero stands is sometimes about to be struck: seeing that matters more than what he and his do. Their effects grow faint then, and of their rings on the ground next to nothing is left. A hundred of them at once would hide a boss, so beside him they are fainter, too.</summary>
 static class HeroGround
 {
-    const float faint = .3f, trace = .07f;
+    const float faint = .3f, trace = .07f, besideBoss = .6f;
 
     /// <summary>How quickly they get there, and back.</summary>
     const float fades = 10;
@@ -26,7 +26,8 @@ static class HeroGround
         {
             if (seen == Time.Frame) return clear;
             seen = Time.Frame;
-            return clear = Math.Clamp(clear + (Time.Frame <= read + 1 ? -1 : 1) * Time.Delta * fades, 0, 1);
+            var wanted = Time.Frame <= read + 1 ? 0 : BattleManager.enemyList.Exists(BattleManager.IsBoss) ? besideBoss : 1;
+            return clear += Math.Clamp(wanted - clear, -Time.Delta * fades, Time.Delta * fades);
         }
     }
 }

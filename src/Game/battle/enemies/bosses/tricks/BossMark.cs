@@ -173,6 +173,10 @@ public sealed class BossMark : View
         Outline();
     }
 
+    /// <summary>The way of somebody who runs along it, up to the hero whatever stands between them, and how much of the time until then is over.</summary>
+    public (Vector2 From, Vector2 To, float Done)? Run => to == Place || Get<BossLane>() != null ? null
+        : (Place, Place + (to - Place).Direction() * Math.Max(Vector2.Distance(Place, to), IsTurning ? Vector2.Distance(Place, BossTrick.HeroPlace) : 0), Age);
+
     /// <summary>From now on it lies still: that is heard, and it lights up.</summary>
     public void Settle()
     {
@@ -240,6 +244,9 @@ public sealed class BossMark : View
     // ---- its looks
 
     void Outline() => edge.Outline(Place, to);
+
+    /// <summary>So much of it has to be seen around its place: of one that is calm in the middle only that, and of a lane whose it is.</summary>
+    public float Asks => IsGoal || Safe == 0 ? Radius : Safe;
 
     /// <summary>Nothing of it is farther from its place.</summary>
     public float Far => Radius + (to - Place).Length();

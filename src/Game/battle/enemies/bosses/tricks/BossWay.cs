@@ -2,6 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// Golden arrows run from the hero to where he is safe, or wanted, over trees and roofs. Who knows the trick looks for himself, unless it is out of the picture.
+/// White ones show to everybody from where somebody will come running.
 /// </summary>
 public sealed class BossWay : View
 {
@@ -37,7 +38,19 @@ public sealed class BossWay : View
         }
     }
 
-    protected override void Draw(DrawList list, in Matrix3x2 place) { if (Way is var (from, to, begins, ends)) ridden.Draw(list, from, to, begins, ends); }
+    protected override void Draw(DrawList list, in Matrix3x2 place)
+    {
+        if (Way is var (from, to, begins, ends)) ridden.Draw(list, from, to, begins, ends);
+        if (Get<BossMark>()?.Run is var (begin, end, done)) DrawRun(list, begin, end, done);
+    }
+
+    /// <summary>From there somebody comes running: the nearer that is, the faster arrows run ahead of him.</summary>
+    static void DrawRun(DrawList list, Vector2 from, Vector2 to, float done)
+    {
+        var (way, far) = ((to - from).Direction(), Vector2.Distance(from, to));
+        for (var at = (float)((SkillClock.Now * fast + hurries * done * done) % stride); at < far; at += stride) DrawArrow(list, from + way * at, way, Tint.White);
+    }
+    const float stride = 1.6f, hurries = 12;
 
     readonly Ridden ridden = new();
 
@@ -68,20 +81,19 @@ public sealed class BossWay : View
                 var (way, far) = ((corner - from).Direction(), Vector2.Distance(from, corner));
                 for (; at < Math.Min(far, left); at += apart)
                     if (isAlarm) DrawAlarm(list, from + way * at, way);
-                    else DrawArrow(list, from + way * at, way);
+                    else DrawArrow(list, from + way * at, way, gold);
                 (from, at, left) = (corner, at - far, left - far);
             }
         }
     }
 
-    /// <summary>To what a boss asks for.</summary>
-    internal static void DrawArrow(DrawList list, Vector2 back, Vector2 ahead)
+    static void DrawArrow(DrawList list, Vector2 back, Vector2 ahead, Tint tint)
     {
         var (tip, aside) = (back + ahead * size, new Vector2(-ahead.Y, ahead.X) * size);
-        foreach (var (width, tint) in (ReadOnlySpan<(float, Tint)>)[(.3f, dark), (.17f, gold)])
+        foreach (var (width, colour) in (ReadOnlySpan<(float, Tint)>)[(.3f, dark), (.17f, tint)])
         {
-            list.Line(Camera.ToWindow(back + aside), Camera.ToWindow(tip), width * Camera.PixelsPerUnit, tint);
-            list.Line(Camera.ToWindow(back - aside), Camera.ToWindow(tip), width * Camera.PixelsPerUnit, tint);
+            list.Line(Camera.ToWindow(back + aside), Camera.ToWindow(tip), width * Camera.PixelsPerUnit, colour);
+            list.Line(Camera.ToWindow(back - aside), Camera.ToWindow(tip), width * Camera.PixelsPerUnit, colour);
         }
     }
 

@@ -32,7 +32,10 @@ public sealed partial class ChargeTrick : BossTrick
 
     /// <summary>So many seconds more he looks at a hero who has to ride there.</summary>
     const float patient = 3;
-    const string target = "GamePlay/VFX/VFX_ability/boss_wall";
+    const string target = "GamePlay/VFX/VFX_ability/boss_wall", dust = "GamePlay/VFX/VFX_ability/boss_step";
+
+    /// <summary>Seconds from one scrape of his hooves to the next, before he runs.</summary>
+    const float scrape = .4f;
 
     static readonly List<Collider> touched = [];
 
@@ -113,9 +116,19 @@ public sealed partial class ChargeTrick : BossTrick
         lane.Settle();
         lane.Hurry(leaves);
         lane.Linger(leaves);
-        // nobody who has stepped aside stands and waits
-        for (; Goes && SkillClock.Now < lane.Bursts - 1; await Wait.Frames(1, SceneLoadAsync.WhileScene))
-            if (IsDone) lane.Hurry(soon + 1);
+        // nobody who has stepped aside stands and waits, and everybody sees that he is about to come
+        for (var scrapes = SkillClock.Now; Goes && SkillClock.Now < lane.Bursts - 1; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        {
+            if (IsDone)
+            {
+                lane.Hurry(soon + 1);
+                BossWords.Advise(Texts.Get("battle", "charge_comes"));
+            }
+            if (SkillClock.Now < scrapes) continue;
+            scrapes += scrape;
+            boss!.Unit.Get<Animator>()?.Jolt(Object.Position - lane.Ends);
+            PoolService.Spawn<EffectView>(dust, Object.Position);
+        }
         Forget(ref stars);
         return Goes && await Run(lane, end);
     }
