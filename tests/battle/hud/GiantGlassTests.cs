@@ -56,6 +56,20 @@ public sealed class GiantGlassTests
         Assert.Equal(isGlass, troop.Unit.Get<Animator>()!.Clear < 1);
     }
 
+    [Theory, InlineData(0, 3, true), InlineData(0, -4, false), InlineData(5, 3, false)]
+    public void The_keep_is_seen_through_while_a_boss_is_behind_it(float x, float y, bool isGlass)
+    {
+        using var battle = Battle.Start(land: true);
+        battle.GoNight();
+        var keep = BattleManager.mainBuilding!.UnitTransform;
+        battle.Enemy(100008, keep.Position + new Vector2(x, y)).Stay();
+        battle.Run(.1f);
+        Assert.Equal(isGlass, keep.GetBelow<Animator>()!.Clear < 1);
+        battle.WinNight();
+        battle.Run(.5f);
+        Assert.Equal(1, keep.GetBelow<Animator>()!.Clear);
+    }
+
     [Theory, InlineData(true, 14, true), InlineData(false, 14, false), InlineData(true, 1, false)]
     public void While_a_boss_sends_the_hero_somewhere_the_crowd_is_faint_but_not_who_strikes_him(bool isMarked, float away, bool isFaint)
     {

@@ -3,6 +3,7 @@ namespace Lanternhold;
 /// <summary>
 /// Whoever would hide what matters by night thins out: a giant of the hold before a boss or the hero, each soldier, or a giant hero, over a mark of a boss, and the crowd as long as one lies there.
 /// In a fight with a boss that is everybody before him, but for who strikes the hero, and each soldier beside that one.
+/// So does the keep, for a boss, the hero and whoever takes its light behind it.
 /// Where that one looks, what he is about to do and where the hero is has to be seen at a glance.
 /// </summary>
 public sealed class GiantGlass : BattleListener
@@ -47,6 +48,7 @@ public sealed class GiantGlass : BattleListener
         foreach (var enemy in BattleManager.enemyList) if (BattleManager.IsBoss(enemy)) bosses.Add(enemy.UnitTransform.Position);
         Look(hero, hero);
         foreach (var troop in BattleManager.allyList) Look(troop, hero);
+        if (BattleManager.mainBuilding is { } keep && keep.UnitTransform.GetBelow<Animator>() is { } walls) Thin(walls, BattleManager.IsNight && IsBefore(keep, walls, hero) ? besideHero : 1);
         if (!isMarked && !wasThin && bosses.Count == 0) return;
         foreach (var guest in BattleManager.enemyList)
             if (guest.Unit.Get<Animator>() is { } figure) Thin(figure, (isMarked || IsBeforeBoss(figure)) && !BattleManager.IsBoss(guest) && !IsMeant(guest, figure, hero) ? crowd : 1);
@@ -60,6 +62,16 @@ public sealed class GiantGlass : BattleListener
             : isGiant && Hides(place) || (isGiant || one != hero) && IsOnMark(place, size) ? one == hero ? clearHero : clear
             : one != hero && ((size > large || bosses.Count > 0) && IsBeside(place, hero) || IsBeforeBoss(figure)) ? besideHero : 1;
         Thin(figure, wanted);
+    }
+
+    /// <summary>Half the width of the keep.</summary>
+    const float hold = 1.6f;
+
+    bool IsBefore(UnitBattleInterface keep, Animator walls, UnitBattleInterface hero)
+    {
+        return IsBehind(hero.UnitTransform.Position) || bosses.Exists(IsBehind) || BattleManager.enemyList.Exists(guest => IsBehind(guest.UnitTransform.Position) && guest.GetTargetToAttack() == keep);
+
+        bool IsBehind(Vector2 place) => place - walls.Stand is var way && MathF.Abs(way.X) < hold && way.Y > 0 && way.Y < walls.Top;
     }
 
     static bool IsBeside(Vector2 place, UnitBattleInterface hero) => Vector2.Abs(place - hero.UnitTransform.Position) is var apart && apart.X < crowds.X && apart.Y < crowds.Y;
