@@ -19,7 +19,8 @@ public sealed class BalanceTests
         Assert.True(!battle.Won || battle.Silver is > 40 and < 120, told);
     }
 
-    static bool HasUsualNights(Played battle) => battle.Nights.TrueForAll(static night => night.Seconds is > 20 and < 90);
+    /// <summary>Who defends the keep to its last light holds out longer.</summary>
+    static bool HasUsualNights(Played battle) => battle.Nights.TrueForAll(night => night.Seconds > 20 && night.Seconds < (battle.Won ? 90 : 120));
 
     /// <summary>Without a tower, without an upgrade, and with a hero who looks on.</summary>
     [Fact]
