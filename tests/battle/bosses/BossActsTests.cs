@@ -111,7 +111,7 @@ public sealed class BossActsTests : AnyBoss
     }
 
     /// <summary>For so many seconds neither a blow nor the boss's thirst takes light from the keep, once it has been read what the first kind does. Twins have one such building between them.</summary>
-    [Theory, InlineData(100007, 2, 5), InlineData(100009, 3, 7.5), InlineData(100007, 0, 0)]
+    [Theory, InlineData(100007, 2, 2), InlineData(100009, 3, 3), InlineData(100007, 0, 0)]
     public void As_a_last_act_begins_the_second_building_that_a_boss_dreads_guards_the_keep(int id, int level, double seconds)
     {
         using var battle = Hold();
@@ -180,24 +180,6 @@ public sealed class BossActsTests : AnyBoss
         Assert.Equal((all - 1, false), (acts.Asked.Left, BossActs.IsSkillWanted));
 
         void Strike(AttackType with) => BattleManager.TakeDamage(hero, boss, attackType: with);
-    }
-
-    /// <summary>He stands where he is struck, and reads whom he has to thank.</summary>
-    [Fact]
-    public void While_the_keep_is_guarded_a_mistake_of_the_hero_costs_it_nothing()
-    {
-        using var battle = Hold();
-        var gate = battle.Build(UnitTags.All(UnitTag.Gate)[0], 5);
-        battle.Run(.1f);
-        var (hero, _) = InAct(battle, 100007, BossActs.Acts, from: 12);
-        var (keep, thanks) = (BattleManager.mainBuilding!, Texts.Get("battle", "spared_by", Texts.Get("building", $"building_name_{gate.UnitId}"), U.FormatPercent(.05)));
-        for (var began = Time.Now; !Scenes.Find<BossWords>()!.text.Contains(thanks); Host.Step())
-        {
-            Assert.True(BossActs.IsKeepGuarded || Time.Now < began + 3);
-            hero.ResetHealth();
-            if (!BossActs.IsKeepGuarded) keep.ResetHealth();
-        }
-        Assert.Equal(keep.MaxHealth, keep.CurrentHealth);
     }
 
     /// <summary>He can't leave a boss who asks for several things in a row.</summary>

@@ -7,7 +7,7 @@ public sealed partial class BossActs
     public const float PerLevel = .1f;
 
     /// <summary>Seconds for which a level of the second kind guards the keep as his last act begins.</summary>
-    public const float Guards = 2.5f;
+    public const float Guards = 1;
 
     /// <summary>Half of what is read of it, which waits until it is in the picture.</summary>
     static readonly Vector2 credit = new(2, .3f);
@@ -119,14 +119,6 @@ public sealed partial class BossActs
     {
         Credit(by, "guarded_by", castle, up: lantern, did: Texts.Get("common", "best_guarded", U.FormatStat(seconds)));
         EffectInGameService.AddEffect(EffectFactory.Get(EffectID.InvincibleShield2)?.SetDuration(seconds, this, "GamePlay/Effect/effect_guarded"), castle);
-    }
-
-    /// <summary>The hero reads what a mistake would have cost meanwhile, rather than what has hit him.</summary>
-    public void Save(UnitBattleInterface castle, float part)
-    {
-        if (spares.Best is not { } by) return;
-        BossWords.Hush();
-        Credit(by, "spared_by", castle, U.FormatPercent(part), lantern);
     }
 
     /// <summary>Of twins neither asks for anything meanwhile.</summary>

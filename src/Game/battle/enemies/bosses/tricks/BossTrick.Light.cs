@@ -80,11 +80,6 @@ public abstract partial class BossTrick
     void Dim(UnitBattleInterface keep, float part)
     {
         if (!IsUp || BattleManager.IsDie(keep)) return;
-        if (BossActs.IsKeepGuarded)
-        {
-            Acts?.Save(keep, part);
-            return;
-        }
         var lantern = keep.View.Place(UnitView.HpBarPoint).Position;
         var before = keep.CurrentHealth;
         Steal(keep, part);
