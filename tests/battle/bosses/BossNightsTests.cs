@@ -141,7 +141,7 @@ public sealed class BossNightsTests : AnyBoss
         Assert.False(BattleManager.IsDie(busy));
         Assert.True(BattleManager.IsNight);
         if (isBeaten) busy.HealthChange(float.MinValue);
-        battle.Run(isBeaten ? 6 : 26);
+        battle.Run(isBeaten ? 6 : 11);
         Assert.False(BattleManager.IsNight);
     }
 
@@ -194,7 +194,7 @@ public sealed class BossNightsTests : AnyBoss
                     if (enemy.UnitId == id) fell = Time.Now;
                 }
                 // with those who are still busy at the keep
-                if (fell > 0) Assert.InRange(Time.Now - fell, 0, 32);
+                if (fell > 0) Assert.InRange(Time.Now - fell, 0, 18);
                 // who closes the game before he has won meets him as before
                 Assert.Equal(ModeService.IsShowBattleResult, PlayerBosses.IsKnown(id));
             }

@@ -257,7 +257,7 @@ public sealed class BossStarsTests : AnyBoss
         hero.UnitTransform.Position = BossMark.Shown[^1].Place;
         while (trick.IsDizzy) Host.Step();
         battle.Run(1.5f);
-        Assert.InRange(keep.CurrentHealth / keep.MaxHealth - left, places == 2 ? .1 : 0, places == 2 ? .2 : 0);
+        Assert.InRange(keep.CurrentHealth / keep.MaxHealth - left, places == 2 ? .06 : 0, places == 2 ? .13 : 0);
     }
 
     /// <summary>Who knows bosses finds that choice also while the keep lacks nothing: what he brings it loses first.</summary>

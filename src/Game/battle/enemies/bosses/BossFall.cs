@@ -16,7 +16,7 @@ static class BossFall
     const float slow = .35f, lingers = 1.8f, lies = 1.4f;
 
     /// <summary>For so many seconds of the player's go on who has not noticed.</summary>
-    const float busy = 25;
+    const float busy = 10;
 
     static readonly MoveToTarget home = new();
     static readonly Listeners battle = new() { { EventName.GamePlay.EnemyBeforeDie, Fall }, { EventName.GamePlay.Win, Remember } };

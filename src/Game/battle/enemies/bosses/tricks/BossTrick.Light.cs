@@ -35,7 +35,7 @@ public abstract partial class BossTrick
     float brought;
 
     /// <summary>What has come loose and not flown yet: so much in each second at the lantern's place for each part that the keep lacks, and as if it lacked so much at least.</summary>
-    const float mends = .2f, lacks = .3f;
+    const float mends = .12f, lacks = .3f;
     float loose;
 
     /// <summary>Seconds at the lantern's place after which a ruin stands again, and for how many of them the hero has been there.</summary>
