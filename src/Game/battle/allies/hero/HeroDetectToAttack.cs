@@ -87,7 +87,7 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
         area.radius = Radius;
         UpdateTargets();
         Arrange();
-        thief = seekTargets.Find(static one => !BattleManager.IsBoss(one) && one.GetTargetToAttack() is { } prey && prey == BattleManager.mainBuilding);
+        thief = seekTargets.Find(IsThief);
         var isFree = !IsOrdered && !BattleManager.IsDie(unit);
         beyond = isFree ? Fight() : null;
         if (!isFree || HasTarget && beyond == null || (beyond == null ? post : Beside(beyond)) is not { } place || !IsStep(place)) return;
@@ -135,14 +135,18 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
         float Far(UnitBattleInterface enemy) => Math.Max(DistanceTo(enemy), Vector2.Distance(enemy.UnitTransform.Position, post));
     }
 
-    /// <summary>Whom he strikes, however near others are: a boss who sees stars comes first, then whom the player has pointed at, whom an arrow shows, and who takes the keep's light.</summary>
+    static bool IsThief(UnitBattleInterface one) => !BattleManager.IsBoss(one) && one.GetTargetToAttack() is { } prey && prey == BattleManager.mainBuilding;
+
+    /// <summary>Whom he strikes, however near others are: at whom the player has pointed while that one takes the keep's light, a boss who sees stars, whoever else is pointed at, whom an arrow shows, and who takes the keep's light.</summary>
     public override UnitBattleInterface? Meant
     {
         get
         {
+            var prey = Joystick.Prey is { } pointed && seekTargets.Contains(pointed) ? pointed : null;
+            if (prey != null && IsThief(prey)) return prey;
             if (seekTargets.Find(BossTrick.IsOpen) is { } open) return open;
             if (BossTrick.IsOpen(beyond) && !IsOrdered) return beyond;
-            if (Joystick.Prey is { } prey && seekTargets.Contains(prey)) return prey;
+            if (prey != null) return prey;
             foreach (var target in seekTargets) if (target is EnemyDataContainer { IsWanted: true } && !BattleManager.IsDie(target)) return target;
             return !BattleManager.IsDie(thief) && seekTargets.Contains(thief) ? thief : null;
         }

@@ -103,6 +103,7 @@ public abstract partial class BossTrick
     /// <summary>Whoever takes his time with a shield loses by it, also without a mistake.</summary>
     void Drink()
     {
+        BossWords.Press(Texts.Get("battle", "light_goes"));
         if (Time.Now < drinks) return;
         if (!isThirstTold && !IsPlaying && !IsDue())
         {

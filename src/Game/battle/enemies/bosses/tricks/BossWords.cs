@@ -17,7 +17,7 @@ public sealed class BossWords : Text
     const float around = .3f, large = 4;
 
     static (string Words, double Until, Func<bool>? IsNeeded) blow;
-    static (string Words, long Frame) asked, advised;
+    static (string Words, long Frame) asked, pressed, advised;
     static (string Words, Func<bool>? IsNeeded) cried;
     static readonly Queue<(string Words, double Late)> told = [];
 
@@ -31,7 +31,7 @@ public sealed class BossWords : Text
 
     static void Forget()
     {
-        (blow, asked, advised, cried, Now) = (default, default, default, default, "");
+        (blow, asked, pressed, advised, cried, Now) = (default, default, default, default, default, "");
         Hush();
     }
 
@@ -48,6 +48,9 @@ public sealed class BossWords : Text
 
     /// <summary>It is to be done now. Who asks says so in each step.</summary>
     public static void Ask(string words) => asked = (words, Time.Frame);
+
+    /// <summary>Below that: what it costs as long as it is not done. Who says so does it in each step.</summary>
+    public static void Press(string words) => pressed = ("\n" + Tinted(words, BossTrick.lost), Time.Frame);
 
     /// <summary>It will have to be done soon, or helps meanwhile. Who says so does it in each step.</summary>
     /// <param name="isForKeep">While a crowd there leads the hero nothing else is advised.</param>
@@ -77,7 +80,7 @@ public sealed class BossWords : Text
     /// <summary>More than advice is read, or about to be: other warnings wait.</summary>
     public static bool IsRead => told.Count > 0 || Now != "" && Now != advised.Words;
 
-    static string? Order => IsWarned ? blow.Words : IsSaid(asked) ? asked.Words : null;
+    static string? Order => IsWarned ? blow.Words : IsSaid(asked) ? asked.Words + (IsSaid(pressed) ? pressed.Words : "") : null;
 
     static bool IsSaid((string Words, long Frame) line) => line.Words != null && line.Frame >= Time.Frame - 1;
 
