@@ -28,7 +28,10 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
 
     Listeners? game;
     float time;
-    UnitBattleInterface? beyond, thief;
+    UnitBattleInterface? beyond;
+
+    /// <summary>Who takes the keep's light, or, if there is none and the nearest one is a boss behind his shield, who strikes anybody.</summary>
+    UnitBattleInterface? thief;
 
     protected override float Radius => MathF.Max(Least, unit?.GetStat(RPGStatType.AttackRange) ?? 0);
     protected override bool IsLost(UnitBattleInterface target) => BattleManager.IsDie(target);
@@ -87,7 +90,8 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
         area.radius = Radius;
         UpdateTargets();
         Arrange();
-        thief = seekTargets.Find(IsThief);
+        thief = seekTargets.Find(IsThief) ?? (seekTargets.Find(static one => !BattleManager.IsDie(one)) is { } first && BattleManager.IsBoss(first) && first.Unit.Get<BossActs>() is { IsGuarded: true }
+            ? seekTargets.Find(static one => !BattleManager.IsBoss(one) && one.GetTargetToAttack() != null) : null);
         var isFree = !IsOrdered && !BattleManager.IsDie(unit);
         beyond = isFree ? Fight() : null;
         if (!isFree || HasTarget && beyond == null || (beyond == null ? post : Beside(beyond)) is not { } place || !IsStep(place)) return;
@@ -137,7 +141,7 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
 
     static bool IsThief(UnitBattleInterface one) => !BattleManager.IsBoss(one) && one.GetTargetToAttack() is { } prey && prey == BattleManager.mainBuilding;
 
-    /// <summary>Whom he strikes, however near others are: at whom the player has pointed while that one takes the keep's light, a boss who sees stars, whoever else is pointed at, whom an arrow shows, and who takes the keep's light.</summary>
+    /// <summary>Whom he strikes, however near others are: at whom the player has pointed while that one takes the keep's light, a boss who sees stars, whoever else is pointed at, whom an arrow shows, and who takes the keep's light, or does any harm beside a boss behind his shield.</summary>
     public override UnitBattleInterface? Meant
     {
         get

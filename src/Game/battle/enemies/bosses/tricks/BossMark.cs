@@ -108,7 +108,7 @@ public sealed class BossMark : View
     public BossMark() => (layer, order) = (Marks, 1);
 
     /// <summary>Seconds until somebody has seen it and rides, perhaps the wrong way first; until who reads it late does, which no boss can shorten; and how much longer his way is than a straight one.</summary>
-    const float sees = 1.8f, late = .9f, detour = 1.4f;
+    const float sees = 1.8f, late = 1.2f, detour = 1.4f;
 
     /// <summary>Which part of that he gets, from a boss who has lost his patience with him.</summary>
     public static float Grants { get; set; } = 1;
