@@ -69,6 +69,13 @@ public sealed class SiegeTests : AnyBoss
         boss.ResetHealth();
         battle.Run(1.5f);
         Assert.Equal((true, false), (thief.CurrentHealth < thief.MaxHealth, boss.CurrentHealth < boss.MaxHealth));
+        // also before one who sees stars
+        boss.Unit.Get<BossTrick>()!.Enabled = true;
+        battle.Run(.1f);
+        boss.Unit.Get<BossTrick>()!.Stagger();
+        thief.ResetHealth();
+        battle.Run(1);
+        Assert.True(thief.CurrentHealth < thief.MaxHealth);
     }
 
     /// <summary>They bite the keep all the while.</summary>

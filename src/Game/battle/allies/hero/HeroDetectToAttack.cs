@@ -141,18 +141,22 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
 
     static bool IsThief(UnitBattleInterface one) => !BattleManager.IsBoss(one) && one.GetTargetToAttack() is { } prey && prey == BattleManager.mainBuilding;
 
-    /// <summary>Whom he strikes, however near others are: at whom the player has pointed while that one takes the keep's light, a boss who sees stars, whoever else is pointed at, whom an arrow shows, and who takes the keep's light, or does any harm beside a boss behind his shield.</summary>
+    /// <summary>
+    /// Whom he strikes, however near others are: a boss who sees stars, or rather who takes the keep's light, unless the hero stands where his blows count twice;
+    /// then whom the player has pointed at, whom an arrow shows, and who does harm beside a boss behind his shield.
+    /// </summary>
     public override UnitBattleInterface? Meant
     {
         get
         {
             var prey = Joystick.Prey is { } pointed && seekTargets.Contains(pointed) ? pointed : null;
             if (prey != null && IsThief(prey)) return prey;
-            if (seekTargets.Find(BossTrick.IsOpen) is { } open) return open;
+            var robber = !BattleManager.IsDie(thief) && seekTargets.Contains(thief) ? thief : null;
+            if (seekTargets.Find(BossTrick.IsOpen) is { } open) return robber != null && IsThief(robber) && open.Unit.Get<BossTrick>() is { Counts: 1 } ? robber : open;
             if (BossTrick.IsOpen(beyond) && !IsOrdered) return beyond;
             if (prey != null) return prey;
             foreach (var target in seekTargets) if (target is EnemyDataContainer { IsWanted: true } && !BattleManager.IsDie(target)) return target;
-            return !BattleManager.IsDie(thief) && seekTargets.Contains(thief) ? thief : null;
+            return robber;
         }
     }
 
