@@ -317,7 +317,59 @@ public sealed class BossStarsTests : AnyBoss
             // the first one is worth some seconds, and none of the others more than its own
             Assert.True(lost > .002f && (blows++ == 0 || lost < .08f), $"blow {blows}: {lost:p1}");
         }
-        Assert.InRange(Time.Now - came, 3, 8);
+        Assert.InRange(Time.Now - came, 2.4, 8);
+    }
+
+    /// <summary>He was about to flee.</summary>
+    [Fact]
+    public void Who_begins_to_see_stars_in_the_middle_of_a_leap_comes_down_beside_what_lies_there_for_the_hero()
+    {
+        using var battle = Night();
+        var boss = Boss(battle, 100004, new(0, 12)).Stay();
+        BattleManager.mainHero!.UnitTransform.Position = new(0, 6);
+        battle.Run(.1f);
+        var trick = boss.Unit.Get<BossTrick>()!;
+        _ = trick.Flee();
+        battle.Run(.1f);
+        Assert.NotEqual(new(0, 12), boss.UnitTransform.Position);
+        trick.Stagger();
+        battle.Run(1);
+        Assert.InRange(Vector2.Distance(BossMark.Shown.First().Place, boss.UnitTransform.Position), 0, 3);
+    }
+
+    /// <summary>A hold of that strength strikes him, or both of them, and the hero answers and rides to him. Where nothing is left to win nobody stands dizzy.</summary>
+    [Theory, MemberData(nameof(Bosses))]
+    public void Each_time_a_boss_sees_stars_he_loses_about_as_much_evenly_as_long_as_the_hero_strikes_him(int id)
+    {
+        foreach (var second in (ReadOnlySpan<float>)[1 / 20f, 1])
+        {
+            using var battle = Night();
+            var hero = BattleManager.mainHero!;
+            List<EnemyDataContainer> bosses = [Boss(battle, id, new(0, 16)).Stay()];
+            if (BossActs.TwinOf(id) is > 0 and var twin) bosses.Add(Boss(battle, twin, new(6, 16)).Stay());
+            hero.UnitTransform.Position = new(0, 12);
+            battle.Run(.1f);
+            var (acts, lost, before, last, moved, dizzy) = (bosses[0].Unit.Get<BossActs>()!, new List<float>(), 0f, 1f, 0d, (BossTrick?)null);
+            for (var (step, began) = (0, Time.Now); acts.Act < BossActs.Acts && Time.Now < began + 120; step++)
+            {
+                if (step % 30 == 0) foreach (var boss in bosses) BattleManager.TakeDamageRaw(boss.MaxHealth * second / 2, boss, attackUnitBattleInterface: hero);
+                hero.ResetHealth();
+                BattleManager.mainBuilding!.ResetHealth();
+                var seen = bosses.ConvertAll(static boss => boss.Unit.Get<BossTrick>()!).Find(static trick => trick.IsDizzy);
+                var way = (seen != null && BossMark.Shown.Count == 0 ? seen.Object.Position - Vector2.UnitY : Answer(hero.UnitTransform.Position, on: 1)) - hero.UnitTransform.Position;
+                Joystick.Stick = way.Length() < .3f ? default : way.Direction();
+                Host.Step();
+                var health = bosses.Min(static boss => boss.CurrentHealth / boss.MaxHealth);
+                if (seen != null && dizzy == null) (before, moved) = (last, Time.Now);
+                if (seen == null && dizzy != null) lost.Add(before - health);
+                if (health < last || seen != null && Vector2.Distance(hero.UnitTransform.Position, seen.Object.Position) > 3) moved = Time.Now;
+                if (seen != null) Assert.True(Time.Now < moved + 1.2, $"{id} stands still at {health:p0}");
+                (dizzy, last) = (seen, health);
+            }
+            Joystick.Stick = default;
+            Assert.Equal(BossActs.Acts, acts.Act);
+            Assert.All(lost, part => Assert.InRange(part, .12f, .18f));
+        }
     }
 
     /// <summary>The hero, his skill and a house need something, and a guest stands beside the boss.</summary>

@@ -6,9 +6,9 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
     [Theory]
     [InlineData("sleeps", 0, 1)]
     [InlineData("lights one", 2, 0)]
-    [InlineData("lights", 1, 0)]
+    [InlineData("lights", 2, 0)]
     [InlineData("stirs", 0, 1)]
-    public void Frostnap_wants_everybody_asleep_and_who_lights_all_her_candles_while_she_looks_away_wins_the_whole_act(string manner, int times, int least)
+    public void Frostnap_wants_everybody_asleep_and_who_lights_a_candle_while_she_looks_away_has_answered(string manner, int times, int least)
     {
         using var battle = Night();
         var (hero, home, found) = (BattleManager.mainHero!, new Vector2(0, 12), 0);
@@ -71,8 +71,8 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
     }
 
     /// <summary>Whoever could put him to bed with every blow.</summary>
-    [Theory, InlineData(true, 3), InlineData(false, 0)]
-    public void Cinderbelch_would_eat_three_houses_one_after_the_other_but_not_if_the_hero_grills_his_sausages(bool grills, int left)
+    [Theory, InlineData(true, 2), InlineData(false, 0)]
+    public void Cinderbelch_would_eat_two_houses_one_after_the_other_but_not_if_the_hero_grills_his_sausages(bool grills, int left)
     {
         using var battle = Battle.Start();
         Town.Grow(1);
@@ -95,7 +95,7 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
             BattleManager.mainBuilding!.ResetHealth();
             Host.Step();
         }
-        Assert.Equal((3, 0, 3, left), (acts.Act, found, played, saved));
+        Assert.Equal((3, 0, 2, left), (acts.Act, found, played, saved));
     }
 
     /// <summary>He stands where rocks and woods leave little room; each time one rides once around him.</summary>
@@ -235,8 +235,8 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
     }
 
     /// <summary>How often he sends his storm in his second act, whoever could put him to bed with every blow.</summary>
-    [Theory, InlineData(true, 1), InlineData(false, 2)]
-    public void The_Count_leaves_two_calms_and_beside_him_his_own_lightning_wins_the_whole_act(bool isBold, int times)
+    [Theory, InlineData(true), InlineData(false)]
+    public void The_Count_leaves_two_calms_and_each_of_them_is_an_answer(bool isBold)
     {
         using var battle = Night();
         var (hero, found, played, wasPlaying) = (BattleManager.mainHero!, 0, 0, false);
@@ -257,6 +257,6 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
             else if (trick.IsPlaying ? BossMark.IsUnder(hero.UnitTransform.Position) : !trick.IsDizzy) hero.UnitTransform.Position = boss.UnitTransform.Position - new Vector2(0, 8);
             Host.Step();
         }
-        Assert.Equal((3, 0, times), (acts.Act, found, played));
+        Assert.Equal((3, 0, 2), (acts.Act, found, played));
     }
 }

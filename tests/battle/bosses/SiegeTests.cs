@@ -26,6 +26,45 @@ public sealed class SiegeTests : AnyBoss
         Assert.InRange(Time.Now - began, least, most);
     }
 
+    /// <summary>His shield keeps every blow, so there is nothing else to do.</summary>
+    [Fact]
+    public void A_boss_who_has_come_to_the_keep_himself_lets_nobody_wait_before_his_shield()
+    {
+        using var battle = Night();
+        var (_, boss) = Begin(battle, -5);
+        boss.UnitTransform.Position = new(0, -7);
+        var trick = boss.Unit.Get<BossTrick>()!;
+        trick.Rest(3);
+        battle.Run(2);
+        BattleManager.TakeDamageRaw(boss.MaxHealth, boss);
+        battle.Run(.1f);
+        Assert.Equal((true, false), (boss.Unit.Get<BossActs>()!.IsGuarded, trick.IsPlaying));
+        battle.Run(3);
+        Assert.True(trick.IsPlaying);
+    }
+
+    /// <summary>He stands between both, and only strikes.</summary>
+    [Theory, InlineData(100007), InlineData(100008), InlineData(100009)]
+    public void A_boss_strikes_the_keep_only_while_the_hero_is_away(int id)
+    {
+        using var battle = Night();
+        var (hero, keep, boss) = (BattleManager.mainHero!, BattleManager.mainBuilding!, Boss(battle, id, new(0, 3)));
+        Assert.Equal((false, true), (IsStruck(new(0, 5)), IsStruck(new(0, -16))));
+
+        bool IsStruck(Vector2 from)
+        {
+            keep.ResetHealth();
+            for (var step = 0; step < 60 * 10; step++)
+            {
+                boss.Unit.Get<BossTrick>()!.Rest(10);
+                hero.UnitTransform.Position = from;
+                hero.ResetHealth();
+                Host.Step();
+            }
+            return keep.CurrentHealth < keep.MaxHealth;
+        }
+    }
+
     /// <summary>The Count has a cloud that finds everybody.</summary>
     [Theory, InlineData(-5, false), InlineData(12, true)]
     public void A_boss_far_away_casts_nothing_while_the_hero_defends_the_keep(float hero, bool casts)

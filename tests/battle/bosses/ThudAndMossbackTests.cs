@@ -177,8 +177,8 @@ public sealed class ThudAndMossbackTests : AnyBoss
     }
 
     /// <summary>Somebody whose every blow would put him to bed, who steps aside, with a house behind him, the keep, or nothing.</summary>
-    [Theory, InlineData(true, false, 3), InlineData(false, true, 4), InlineData(false, false, 4)]
-    public void Thud_loses_a_lamp_with_every_other_run_and_with_the_first_into_something_when_others_run_after_him(bool isStopped, bool isKeep, int runs)
+    [Theory, InlineData(true, false), InlineData(false, true), InlineData(false, false)]
+    public void Thud_loses_a_lamp_with_every_other_run_wherever_it_ends(bool isStopped, bool isKeep)
     {
         using var battle = Night();
         var (hero, home) = (BattleManager.mainHero!, new Vector2(0, 16));
@@ -205,7 +205,7 @@ public sealed class ThudAndMossbackTests : AnyBoss
             // those who run after him run into him
             if (isStopped && lamps.Count == 2 && !BattleManager.IsDie(boss)) Assert.Equal((5, 1), (most, BattleManager.enemyList.Count));
         }
-        Assert.Equal([2, runs], lamps);
+        Assert.Equal([2, 4], lamps);
         Assert.True(BattleManager.IsDie(boss));
         Assert.InRange(Time.Now - began, 40, 90);
     }

@@ -39,7 +39,7 @@ public sealed partial class BossActs
         if (Now.HasGuests && !CheatService.isCheatBossGuild) guests.Call(boss!, guest, holders, isAside: IsHeld);
         // nobody came
         if (IsHeld && Guests == null) holds = 0;
-        if (seal == dome) trick.Hurry(leaves);
+        trick.Hurry(leaves);
         if (seal == "") trick.Flee().Forget("A boss who flees");
         else cover = trick.Above(seal);
         if (IsStory) Wish?.Want();
@@ -110,8 +110,14 @@ public sealed partial class BossActs
         ForgetShield();
     }
 
-    /// <summary>The health that he keeps for the next turn; half of what is to be won in an act waits for the first answer, so that it is seen to go while he sees stars.</summary>
-    float Floor => Act == Acts ? boss!.MaxHealth * Now.Keeps * Lamps : holds > 0 && !Now.IsClosed ? (Ceiling + boss!.MaxHealth * Now.Keeps) / 2 : boss!.MaxHealth * Now.Keeps;
+    /// <summary>Which part of a turn's health is won before its answer: all the rest is seen to go while he sees stars.</summary>
+    const float before = .15f;
+
+    /// <summary>The health that he keeps for the answer, or for the next turn.</summary>
+    float Floor => Act == Acts ? boss!.MaxHealth * Now.Keeps * Lamps : float.Lerp(boss!.MaxHealth * Now.Keeps, Ceiling, holds <= 0 || Now.IsClosed ? 0 : 1 - before);
+
+    /// <summary>So much of it goes with all of his stars: who has less left to win has it as fast, and then he gets up.</summary>
+    float Worth => Math.Max(trick.Sober - Floor, (1 - before) * (Ceiling - boss!.MaxHealth * Now.Keeps));
 
     /// <summary>Which part of his last lamps still burns; the last blow is left to the hero.</summary>
     float Lamps => Asked is (> 0 and var all, var left) && IsLast ? Math.Max(left, .5f) / all : 1;
@@ -136,8 +142,8 @@ public sealed partial class BossActs
             Wear(hit);
             return;
         }
-        // his health goes with his stars, evenly, however many strike: one sees it go until he gets up.
-        var least = trick.IsDizzy ? Floor + Math.Max(0, sober - Floor) * trick.Saves : Floor;
+        // his health goes with his stars, evenly and as fast each time, however many strike: one sees it go until he gets up
+        var least = trick.IsDizzy ? Math.Max(Floor, trick.Sober - Worth * (1 - trick.Saves)) : Floor;
         var most = Math.Max(0, boss!.CurrentHealth - least);
         if (hit.finalDamage <= most) return;
         // it still reads as the blow that it was

@@ -53,8 +53,6 @@ public sealed partial class BossActs : Component
     /// <summary>What keeps the rest of his health in this turn, from 1 to 0: answers take it, and so does every blow.</summary>
     float holds;
 
-    /// <summary>His health before he saw stars.</summary>
-    float sober;
     int turn;
     bool isGuarded, isRousing, isWon, isBeaten;
 
@@ -139,7 +137,11 @@ public sealed partial class BossActs : Component
             Forget();
             return;
         }
-        if (Twin is { } other && !trick.IsDizzy && !trick.IsPlaying) StepBeside(other.Object.Position);
+        if (Twin is { } other)
+        {
+            if (!trick.IsDizzy && !trick.IsPlaying) StepBeside(other.Object.Position);
+            if (Act < Acts) LoseWith(other.boss!);
+        }
         Guide();
         if (isBeaten)
         {
@@ -168,11 +170,17 @@ public sealed partial class BossActs : Component
             if (isWon) trick.Fade(0);
             return;
         }
-        sober = boss.CurrentHealth;
         if (isWon && IsOpen && !isGuarded && turn < turns.Length) Turn();
         if (isRousing && !trick.IsPlaying) Rouse();
         if (isGuarded || IsOpen || isRousing) return;
         if (isWon || Now.IsClosed && !trick.IsPlaying) RaiseShield();
+    }
+
+    /// <summary>Until their last act both have as much, whichever is struck.</summary>
+    void LoseWith(UnitBattleInterface other)
+    {
+        var less = boss!.MaxHealth * other.CurrentHealth / other.MaxHealth - boss.CurrentHealth;
+        if (less < 0) boss.HealthChange(less);
     }
 
     /// <summary>One sees both, and whom a blow meets.</summary>
@@ -195,7 +203,7 @@ public sealed partial class BossActs : Component
         // one of twins is enough for it
         if (!IsSecond && BattleManager.mainBuilding is { } castle) keep.Begin(castle.Observer);
         Begin();
-        if (Twin is { } other) Follow(other.Act);
+        if (Twin is { } other) Follow(other.turn);
     }
 
     public override void OnDisable()
@@ -212,30 +220,31 @@ public sealed partial class BossActs : Component
     /// <summary>The acts before that one are over.</summary>
     public void Skip(int act)
     {
-        Reach(act);
+        Reach(Array.FindIndex(turns, turn => turn.Act == act) + 1);
         Rouse();
         if (Twin is { } other && other.Act != act) other.Skip(act);
     }
 
-    /// <summary>His twin's lamp has gone out, and his with it.</summary>
-    void Follow(int act)
+    /// <summary>His twin's turn is over, and his with it.</summary>
+    void Follow(int next)
     {
-        if (Act >= act) return;
+        if (turn >= next) return;
         if (isGuarded) LowerShield();
-        Reach(act);
-        PutOut(act - 1);
+        var act = Act;
+        Reach(next);
+        if (Act > act) PutOut(Act - 1);
     }
 
-    void Reach(int act)
+    void Reach(int next)
     {
-        turn = Array.FindIndex(turns, turn => turn.Act == act);
+        turn = next - 1;
         Begin();
         boss!.HealthChange(Ceiling - boss.CurrentHealth);
     }
 
     void Begin()
     {
-        (turn, holds, isWon, isWorn, sober) = (turn + 1, 1, false, false, boss!.CurrentHealth);
+        (turn, holds, isWon, isWorn) = (turn + 1, 1, false, false);
         trick.Rest(first);
     }
 
@@ -243,10 +252,10 @@ public sealed partial class BossActs : Component
     {
         var act = Act;
         Begin();
+        Twin?.Follow(turn);
         if (Act == act) return;
         PutOut(act);
         SoundManager.PlaySoundGamePlay("boss_lamp_out");
-        Twin?.Follow(Act);
     }
 
     void PutOut(int lamp)
@@ -284,12 +293,7 @@ public sealed partial class BossActs : Component
     {
         // what he has begun before his lamp went out is no answer to what comes now
         if (isRousing) return;
-        if (!hasFound && !IsHeld)
-        {
-            holds = 0;
-            // who strikes himself there is done with it
-            if (IsStory && trick.isBackfired) (turn, isWon) = (Array.FindLastIndex(turns, turn => turn.Act == Act) + 1, false);
-        }
+        if (!hasFound && !IsHeld) holds = 0;
         if (isGuarded && !IsOpen && !IsHeld) trick.Hurry(again);
     }
 

@@ -47,6 +47,8 @@ static class BossBlow
     {
         // while his trick is on, what finds the hero is what he sees on the ground
         if (struck == BattleManager.mainHero && boss.Unit.Get<BossTrick>() is { IsPlaying: true }) return;
+        // a blow that was meant for the hero breaks nothing beside him
+        if (struck.UnitId.IsBuilding() && boss is EnemyDataContainer { Minds: not null }) return;
         var full = boss.GetStat(boss.DamageType == DamageType.MeleeDamage ? RPGStatType.MeleeDamage : RPGStatType.RangeDamage);
         BattleManager.TakeDamage(boss, struck, struck == BattleManager.mainHero ? Math.Min(1, scratch * struck.MaxHealth / full) : 1, AttackType.Other);
     }

@@ -26,7 +26,7 @@ public enum BossStory
 }
 
 /// <summary>A part of a boss's fight, and a step of his health. It is over when that is won and his trick answered, whichever comes first; what keeps the rest between the two is seen around him.</summary>
-/// <param name="IsStory">What his <see cref="BossStory"/> tells happens here. An answer by which he strikes himself is worth the whole act.</param>
+/// <param name="IsStory">What his <see cref="BossStory"/> tells happens here.</param>
 /// <param name="HasGuests">They hold its shield, and only they let go of it; or they run after him.</param>
 /// <param name="IsClosed">Nothing reaches him before the first answer.</param>
 public readonly record struct BossTurn(bool IsStory = false, bool HasGuests = false, bool IsClosed = false)
@@ -46,8 +46,7 @@ public readonly record struct BossTurn(bool IsStory = false, bool HasGuests = fa
     {
         BossStory.HardHat => ([hat, hat], [asks with { HasGuests = true }, asks]),
         BossStory.Bedtime => ([asks, asks], [open, open]),
-        BossStory.Hungry => ([open], [asks, asks, asks]),
-        BossStory.Held => ([open, open], [new(IsStory: true, HasGuests: true)]),
+        BossStory.Held => ([open, open], [open with { IsStory = true, HasGuests = true }, open]),
         _ => ([open, open], [asks, asks]),
     };
 

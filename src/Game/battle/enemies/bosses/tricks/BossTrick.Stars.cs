@@ -15,9 +15,8 @@ public abstract partial class BossTrick
     /// <summary>Seconds for which he only nods.</summary>
     const float nods = 3;
 
-    /// <summary>Seconds that the first blow is worth before any time has passed, and the next one when his stars begin anew; who moves less in a step stands.</summary>
-    const float first = 2.2f, following = .5f, still = .01f;
-    float ahead;
+    /// <summary>Seconds that the first blow is worth before any time has passed; who moves less in a step stands.</summary>
+    const float ahead = .5f, still = .01f;
 
     /// <summary>He sees stars, and an arrow shows where to strike. In the middle of a trick he ends that first: who is dizzy is no danger, nor is anything that he has laid.</summary>
     /// <param name="longer">The seconds for which he does so at least, beyond his own.</param>
@@ -54,8 +53,8 @@ public abstract partial class BossTrick
             if (more > 0) daze?.Object.Swell(large, more);
         }
         // whoever is with him already has struck him for long; for his good night there is always time
-        (dizzyUntil, ahead) = IsGoing && Acts is not { IsBeaten: true } ? (Math.Max(dizzyUntil, Time.Now + again), following) : (Time.Now + staggers + more, first);
-        (dizzySince, gained) = (Time.Now, 0);
+        dizzyUntil = IsGoing && Acts is not { IsBeaten: true } ? Math.Max(dizzyUntil, Time.Now + again) : Time.Now + staggers + more;
+        (dizzySince, gained, Sober) = (Time.Now, 0, boss!.CurrentHealth);
         // stars that begin anew hold him until the last of them
         EffectInGameService.AddEffect((dizzy ??= EffectFactory.Get(EffectID.Stun))?.SetDuration(BossGuests.ever, this), boss);
     }
@@ -70,7 +69,7 @@ public abstract partial class BossTrick
         if (!hasCome && BattleManager.mainHero is { } hero) EffectInGameService.Release(hero);
         weak.Greet();
         // what has made him dizzy is read first
-        if (Time.Now - dizzySince is > between and < longest) weak.Ask(Acts?.Spoil is { } ruin ? Texts.Get("building", $"building_name_{ruin.UnitId}") : null);
+        if (Time.Now - dizzyAt is > between and < longest) weak.Ask(Acts?.Spoil is { } ruin ? Texts.Get("building", $"building_name_{ruin.UnitId}") : null);
         if (Counts > 1) gained += Time.Delta * faster;
         if (IsGoing) return;
         var (here, far, hasStopped) = (HeroPlace, Vector2.Distance(HeroPlace, Object.Position), Vector2.Distance(HeroPlace, passed) < still);
@@ -80,11 +79,14 @@ public abstract partial class BossTrick
             hasCome = true;
             return;
         }
-        dizzyUntil = Time.Now + staggers + more;
+        (dizzySince, dizzyUntil) = (Time.Now, Time.Now + staggers + more);
         if (far < nearest && far > beside) (nearest, dizzyAt) = (far, Math.Max(dizzyAt, Time.Now + onHisWay - longest));
     }
 
-    /// <summary>How much of what he keeps for the end of it the hero cannot win yet: less and less, also while the stars still wait for one who shoots from afar, and faster where blows count twice.</summary>
+    /// <summary>His health when he began to see them.</summary>
+    public float Sober { get; private set; }
+
+    /// <summary>Which part of what an answer opens cannot be won yet: less and less as the stars go, and faster where blows count twice.</summary>
     public float Saves => Math.Clamp((dizzyUntil - Time.Now - gained) / (dizzyUntil - dizzySince + ahead), 0, 1) is > crumb and var part ? (float)part : 0;
 
     /// <summary>Less than this is worth no blow of its own.</summary>
@@ -97,14 +99,18 @@ public abstract partial class BossTrick
     bool IsGoing => hasCome || Time.Now > dizzyAt + longest;
 
     /// <summary>So much faster his health goes while the hero stands where blows count twice, and so many seconds of his stars that has won.</summary>
-    const float faster = 1 / 3f;
+    const float faster = 2 / 3f;
     float gained;
 
     /// <summary>How much a blow of the hero's counts from where he stands.</summary>
     public int Counts => weak.Counts;
 
-    /// <summary>The same for one that meets him now.</summary>
-    public int CountBlow() => weak.CountBlow();
+    /// <summary>The same for one that meets him now: who strikes him, also on his way or from afar, is with him.</summary>
+    public int CountBlow()
+    {
+        hasCome |= BattleManager.mainHero?.GetTargetToAttack() == boss;
+        return weak.CountBlow();
+    }
 
     /// <summary>His stars go in so many seconds, whether the hero comes or not.</summary>
     public void Fade(float seconds) => (hasCome, dizzyUntil) = (true, Math.Min(dizzyUntil, Time.Now + seconds));

@@ -185,6 +185,7 @@ public abstract partial class BossTrick : Component
             return;
         }
         refuge.MakeRoom();
+        if (Acts != null && HasHero && !IsIgnored) (boss as EnemyDataContainer)?.Mind(BattleManager.mainHero!, minds);
         if (IsDrinking) Drink();
         else drinks = 0;
         if (BattleManager.mainHero is not { } hero) return;
@@ -235,8 +236,12 @@ public abstract partial class BossTrick : Component
     bool IsInSight => Get<Pupil>() != null || Camera.Sees(Object.Position, -whole) && Camera.Sees(HeroPlace);
     const float whole = 1, hides = 18;
 
-    /// <summary>The hero has something else to do, and a boss lets him.</summary>
-    bool IsPatient => Acts != null && (Siege.GivesTime || Raid.GivesTime);
+    /// <summary>The hero has something else to do, and a boss lets him, but for one who stands beside him behind a shield.</summary>
+    bool IsPatient => Acts != null && !(IsUrgent && HasHero) && (Siege.GivesTime || Raid.GivesTime);
+
+    /// <summary>The hero is so near that a boss minds nobody else, nor for some seconds afterwards, unless he is ignored.</summary>
+    bool HasHero => BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero) && !Thicket.Hides(hero) && Vector2.Distance(HeroPlace, Object.Position) < with;
+    const float with = 6, minds = 3;
 
     /// <summary>His sentence would lie over it.</summary>
     bool IsSpeaking => boss!.View.Place(UnitView.ChattingPoint).GetBelow<ChattingDialog>() != null;
@@ -315,9 +320,7 @@ public abstract partial class BossTrick : Component
         // what became of a building says as much
         if (Get<BossWish>() is not { IsOn: true } && (!hasFound ? isUnhurt || isBackfired ? Earned : null : isUnhurt && isInDanger ? Missed : null) is { } told) BossWords.Tell(told, hasFound ? Tint.White : saved);
         if (!hasLain) Get<BossWish>()?.Hear(!hasFound && IsPleased);
-        // the answer may have led the hero away: he tumbles after him, who is to have something of his stars
-        if (isAnswer && !isLast && !isBackfired && wasNear && Acts is { Twin: null } && !EffectInGameService.IsStill(boss) && Vector2.Distance(HeroPlace, Object.Position) > 2 * beside)
-            await LeapTo(PlacesTrick.Around(HeroPlace, beside, 1, radius: 2, on: Object.Position - HeroPlace).FirstOrDefault(Object.Position));
+        if (isAnswer && !isLast && !isBackfired) await Tumble();
         if (!Goes) return;
         Acts?.Played(hasFound);
         if (IsIgnored) Rest(goesOn);

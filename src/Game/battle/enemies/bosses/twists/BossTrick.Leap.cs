@@ -11,13 +11,21 @@ public abstract partial class BossTrick
 
     public Task Flee() => LeapTo(PlacesTrick.Around(Object.Position, flees, 1, radius: 2, on: Object.Position - ModeService.CenterPoint).FirstOrDefault(Object.Position));
 
+    /// <summary>The answer may have led the hero away: he tumbles after him, who is to have something of his stars.</summary>
+    protected async Task Tumble()
+    {
+        if (IsWithinReach && Acts is { Twin: null } && !EffectInGameService.IsStill(boss) && Vector2.Distance(HeroPlace, Object.Position) > 2 * beside)
+            await LeapTo(PlacesTrick.Around(HeroPlace, beside, 1, radius: 2, on: Object.Position - HeroPlace).FirstOrDefault(Object.Position));
+    }
+
     protected async Task LeapTo(Vector2 there)
     {
         var (from, began) = (Object.Position, SkillClock.Now);
-        if (there == from) return;
-        for (; IsUp && SkillClock.Now < began + leaps; await Wait.Frames(1, SceneLoadAsync.WhileScene)) boss!.Leap(from, there, (float)(SkillClock.Now - began) / leaps);
+        if (there == from || IsDizzy) return;
+        // who begins to see stars comes down where he is: all that lies beside him is laid there
+        for (; IsUp && !IsDizzy && SkillClock.Now < began + leaps; await Wait.Frames(1, SceneLoadAsync.WhileScene)) boss!.Leap(from, there, (float)(SkillClock.Now - began) / leaps);
         if (!IsUp) return;
-        boss!.Land(there);
+        if (!IsDizzy) boss!.Land(there);
         Above("thump");
     }
 }

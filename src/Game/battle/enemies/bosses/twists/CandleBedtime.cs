@@ -47,6 +47,7 @@ partial class CandleTrick
             Backfire();
             BossWords.Tell(Texts.Get("battle", Backfired), saved);
             await SkillClock.Wait(shine);
+            await Tumble();
         }
         foreach (var candle in candles) PoolService.Despawn(candle);
         return isFound;
