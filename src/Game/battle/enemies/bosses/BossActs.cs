@@ -10,7 +10,7 @@ public sealed partial class BossActs : Component
     public const int Acts = 3;
 
     /// <summary>Seconds before the first trick of a turn, and before the next when one behind a shield was no answer.</summary>
-    const float first = 3.5f, again = 2.2f;
+    const float first = 2.5f, again = 2.2f;
 
     /// <summary>Seconds in which who has just struck him can get away from below his shield: then it says what it asks for.</summary>
     const float leaves = 2.2f;
