@@ -232,13 +232,15 @@ public sealed class KeepAlarmTests : AnyHud
         keep.HealthChange(-keep.MaxHealth * (1 - left));
         battle.Run(1);
         for (var i = 0; i < 6; i++) battle.Enemy(at: keep.UnitTransform.Position + new Vector2(i - 3, 9));
-        battle.Run(.5f);
         var words = Scenes.Find<BossWords>()!;
-        Assert.Equal(isCalled, words.text.Contains(Texts.Get("battle", "from_north"), StringComparison.Ordinal));
+        bool IsCalled() => words.text.Contains(Texts.Get("battle", "from_north"), StringComparison.Ordinal);
+        // what a mistake beside a boss costs may be read first
+        for (var step = 0; step < 60 * 2 && !IsCalled(); step++) Host.Step();
+        Assert.Equal(isCalled, IsCalled());
         // nobody is left there
         foreach (var one in BattleManager.enemyList.ToArray()) one.HealthChange(float.MinValue);
         battle.Run(.1f);
-        Assert.DoesNotContain(Texts.Get("battle", "from_north"), words.text, StringComparison.Ordinal);
+        Assert.False(IsCalled());
     }
 
     /// <summary>Banner, signs and marks would all lead to the same place.</summary>
