@@ -13,7 +13,7 @@ public sealed class BossActsTests : AnyBoss
     }
 
     /// <summary>In half a minute in which nobody answers him. Of a weak light he gets little.</summary>
-    [Theory, InlineData(100002, .57), InlineData(100007, .36), InlineData(100004, .085, .2f), InlineData(100004, 0, 1, true)]
+    [Theory, InlineData(100002, .46), InlineData(100007, .28), InlineData(100004, .05, .2f), InlineData(100004, 0, 1, true)]
     public void In_his_last_act_a_boss_drinks_the_light_of_the_lantern_unless_he_is_frozen(int id, double most, float left = 1, bool isFrozen = false)
     {
         using var battle = Night();

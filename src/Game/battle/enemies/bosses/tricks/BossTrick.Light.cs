@@ -14,7 +14,7 @@ public abstract partial class BossTrick
 
     /// <summary>Which part of the lantern's light he drinks with each gulp; and of how many sips a gulp consists, seconds from one to the next, and how slowly each flies, so that a thread of light is seen.</summary>
     [Field] public float gulp;
-    const float pause = .4f, slow = 5;
+    const float pause = .6f, slow = 5;
     const int sips = 5;
 
     /// <summary>His last act is a race: he drinks as long as the hero dawdles: not for so many seconds after each step, nor while he stands where he is wanted, or is there and has nothing to do yet.</summary>
