@@ -50,9 +50,9 @@ public sealed partial class BossActs
         Tell(ref weakens, "weakened_by", boss!);
     }
 
-    /// <summary>Who gets on with several steps that a boss asks for can't be at the keep as well, and beside a boss he hardly can: meanwhile such a part counts of what his people do there.</summary>
-    const float meanwhile = .5f, anyway = .8f;
-    float Meanwhile => IsHeroBusy ? meanwhile : anyway;
+    /// <summary>Who gets on with several steps that a boss asks for can't be at the keep as well, and in a last act he hardly can: meanwhile such a part counts of what his people do there.</summary>
+    const float meanwhile = .5f, atLast = .8f;
+    float Meanwhile => IsHeroBusy ? meanwhile : IsLast ? atLast : 1;
     bool IsHeroBusy => trick.IsGettingOn || Twin?.trick.IsGettingOn == true;
 
     /// <summary>Each blow that the keep takes while he is there counts less.</summary>
