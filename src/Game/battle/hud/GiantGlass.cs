@@ -69,10 +69,13 @@ public sealed class GiantGlass : BattleListener
 
     bool IsBefore(UnitBattleInterface keep, Animator walls, UnitBattleInterface hero)
     {
-        return IsBehind(hero.UnitTransform.Position) || bosses.Exists(IsBehind) || BattleManager.enemyList.Exists(guest => IsBehind(guest.UnitTransform.Position) && guest.GetTargetToAttack() == keep);
-
-        bool IsBehind(Vector2 place) => place - walls.Stand is var way && MathF.Abs(way.X) < hold && way.Y > 0 && way.Y < walls.Top;
+        if (IsBehind(walls, hero.UnitTransform.Position)) return true;
+        foreach (var boss in bosses) if (IsBehind(walls, boss)) return true;
+        foreach (var guest in BattleManager.enemyList) if (IsBehind(walls, guest.UnitTransform.Position) && guest.GetTargetToAttack() == keep) return true;
+        return false;
     }
+
+    static bool IsBehind(Animator walls, Vector2 place) => place - walls.Stand is var way && MathF.Abs(way.X) < hold && way.Y > 0 && way.Y < walls.Top;
 
     static bool IsBeside(Vector2 place, UnitBattleInterface hero) => Vector2.Abs(place - hero.UnitTransform.Position) is var apart && apart.X < crowds.X && apart.Y < crowds.Y;
 
