@@ -53,7 +53,6 @@ public sealed class PickStraitNewView : Panel
 
     /// <summary>Of a tower whose like stands somewhere one knows what it does, but not for how many tonight. A house that pays no rent any more is there for who comes out of it.</summary>
     static string About(BuildingDataContainer building, TraitInfoContainer form) => ModeService.IsMaxWave() && building.Is(UnitTag.Income) && BuildingService.Sends?.Invoke(building) > 0 ? Texts.Get("gameplay", "build_sends") :
-        
         // an oath that it has already is nothing new
         building.Is(UnitTag.Castle) ? BuildingService.Describe(building) :
         building.Is(UnitTag.Tower) && BuildingService.buildingDict.Values.Any(one => one.IsBuilt && one.UnitId == building.UnitId) && MadeFor.InReach(building, form.traitInfo) is > 0 and var guests

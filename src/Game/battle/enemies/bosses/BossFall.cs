@@ -99,7 +99,7 @@ static class BossFall
         {
             if (SkillClock.Now > until) left.Clear();
             left.RemoveAll(BattleManager.IsDie);
-            SendHome(null, left);
+            if (BattleManager.enemyList.Count > left.Count) SendHome(null, left);
             if (left.Count > 0) BossWords.Advise(Texts.Get("battle", "last_awake", left.Count));
         }
         keep.End();
