@@ -56,7 +56,7 @@ public sealed class GiantGlassTests
         Assert.Equal(isGlass, troop.Unit.Get<Animator>()!.Clear < 1);
     }
 
-    [Theory, InlineData(0, 3, true), InlineData(0, -4, false), InlineData(5, 3, false)]
+    [Theory, InlineData(0, 1.5f, true), InlineData(0, 4, false), InlineData(0, -4, false), InlineData(5, 1.5f, false)]
     public void The_keep_is_seen_through_while_a_boss_is_behind_it(float x, float y, bool isGlass)
     {
         using var battle = Battle.Start(land: true);

@@ -64,8 +64,8 @@ public sealed class GiantGlass : BattleListener
         Thin(figure, wanted);
     }
 
-    /// <summary>Half the width of the keep.</summary>
-    const float hold = 1.6f;
+    /// <summary>Half the width of the keep, and how high its lantern stands over the roofs: whose feet are beside that is seen.</summary>
+    const float hold = 1.6f, spire = 1;
 
     bool IsBefore(UnitBattleInterface keep, Animator walls, UnitBattleInterface hero)
     {
@@ -75,7 +75,7 @@ public sealed class GiantGlass : BattleListener
         return false;
     }
 
-    static bool IsBehind(Animator walls, Vector2 place) => place - walls.Stand is var way && MathF.Abs(way.X) < hold && way.Y > 0 && way.Y < walls.Top;
+    static bool IsBehind(Animator walls, Vector2 place) => place - walls.Stand is var way && MathF.Abs(way.X) < hold && way.Y > 0 && way.Y < walls.Top - spire;
 
     static bool IsBeside(Vector2 place, UnitBattleInterface hero) => Vector2.Abs(place - hero.UnitTransform.Position) is var apart && apart.X < crowds.X && apart.Y < crowds.Y;
 
