@@ -67,6 +67,23 @@ public sealed class HeroHuntsTests : AnyHero
         Assert.Same(crowd[7], Hero.GetTargetToAttack());
     }
 
+    /// <summary>The ring lies below him at once, and not below the one who is nearer.</summary>
+    [Theory, InlineData(2, false), InlineData(5, true)]
+    public void To_whom_he_reaches_already_he_does_not_ride(float away, bool rides)
+    {
+        using var battle = Night();
+        battle.Run(1);
+        var post = Hero.UnitTransform.Position;
+        var (near, pressed) = (battle.Enemy(at: post + new Vector2(1, 0)).Stay(), battle.Enemy(at: post - new Vector2(away, 0)).Stay());
+        battle.Run(.5f);
+        Assert.Same(near, AimView.Target);
+        BuildingPresses.Obey(new(pressed.UnitTransform.Position + new Vector2(0, .6f), How.Tap));
+        battle.Run(.1f);
+        Assert.Same(pressed, AimView.Target);
+        battle.Run(.4f);
+        Assert.Equal(rides, Vector2.Distance(post, Hero.UnitTransform.Position) > .1f);
+    }
+
     /// <summary>Its arrows reach over those who stand before him: the hero stops where he strikes him, not where he strikes the first of them.</summary>
     [Fact]
     public void With_a_bow_he_rides_on_until_he_reaches_who_beats_the_house()
@@ -162,7 +179,7 @@ public sealed class HeroHuntsTests : AnyHero
         Assert.Equal(enemy, Joystick.Prey);
     }
 
-    /// <summary>Beside a house that is beaten he is sent to who beats it; whoever strikes already is only sent there.</summary>
+    /// <summary>The ground beside a house that is beaten is near enough to strike who beats it.</summary>
     [Fact]
     public void Beside_a_beaten_house_he_helps()
     {
@@ -179,7 +196,9 @@ public sealed class HeroHuntsTests : AnyHero
         Assert.Equal(house, enemy.GetTargetToAttack());
         var beside = Camera.ToWindow(house.UnitTransform.Position + new Vector2(1.3f, 0));
         foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp]) Input.Push(new(kind, beside));
-        battle.Run(.1f);
-        Assert.Equal(enemy, Joystick.Prey);
+        var isStruck = false;
+        enemy.Observer.Listen(UnitEventName.TakeDamageSuccess, hit => isStruck |= hit.GetAttacker() == Hero);
+        battle.Run(4);
+        Assert.True(isStruck);
     }
 }

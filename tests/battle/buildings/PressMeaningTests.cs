@@ -423,16 +423,14 @@ public sealed class PressMeaningTests : AnyBuilding
         Assert.Equal((2, 2), (houses[0].Level, houses[1].Level));
     }
 
-    /// <summary>Beside somebody far away a press still means him. Who is in trouble wants out, unless he presses on somebody; who is hurt also then, if it leads him out of the crowd.</summary>
+    /// <summary>On his body it means somebody, and beside him the ground. Who is hurt wants out of a crowd also then.</summary>
     [Theory]
-    [InlineData(0, 1, .9f, Meaning.Hunt)]
-    [InlineData(1, 1, .9f, Meaning.Ride)]
-    [InlineData(3, 1, .9f, Meaning.Ride)]
-    [InlineData(0, .4f, .9f, Meaning.Ride)]
-    [InlineData(3, 1, .2f, Meaning.Hunt)]
-    [InlineData(0, .4f, .2f, Meaning.Hunt)]
-    [InlineData(3, .4f, .2f, Meaning.Ride)]
-    public void A_press_on_the_ground_leads_out_of_a_crowd(int around, float health, float beside, Meaning meaning)
+    [InlineData(0, 1, .3f, Meaning.Hunt)]
+    [InlineData(0, 1, .6f, Meaning.Ride)]
+    [InlineData(3, 1, .3f, Meaning.Hunt)]
+    [InlineData(0, .4f, .3f, Meaning.Hunt)]
+    [InlineData(3, .4f, .3f, Meaning.Ride)]
+    public void A_press_means_a_guest_only_on_his_body(int around, float health, float beside, Meaning meaning)
     {
         using var battle = Battle.Start(101003);
         battle.GoNight();
@@ -460,17 +458,6 @@ public sealed class PressMeaningTests : AnyBuilding
         Assert.Same(guest, new Pressed(press, How.Tap).Enemy);
         boss.Unit.Get<BossTrick>()!.Stagger();
         Assert.Same(boss, new Pressed(press, How.Tap).Enemy);
-    }
-
-    /// <summary>He strikes that one already: the ground beside him is where the hero is to go.</summary>
-    [Theory, InlineData(.3f, Meaning.Hunt), InlineData(.65f, Meaning.Ride)]
-    public void A_press_beside_a_guest_whom_the_hero_reaches_means_the_ground(float beside, Meaning meaning)
-    {
-        using var battle = Battle.Start(101003);
-        battle.GoNight();
-        var guest = BattleManager.mainHero!.UnitTransform.Position - new Vector2(1, 0);
-        battle.Enemy(at: guest);
-        Assert.Equal(meaning, PressMeaning.Of(new(guest + new Vector2(-beside, .6f), How.Tap)));
     }
 
     /// <summary>A guest stands nearer to the finger than its middle.</summary>

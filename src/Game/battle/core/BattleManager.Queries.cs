@@ -3,23 +3,6 @@ namespace Lanternhold;
 // Who of those that fight is the one that a tower, a skill or the weather looks for.
 public static partial class BattleManager
 {
-    /// <summary>The enemy so near to a unit that hits hardest; of equal ones the nearest.</summary>
-    public static UnitBattleInterface? GetEnemyHighestAttack(UnitBattleInterface unit, float range)
-    {
-        var place = unit.UnitTransform.Position;
-        UnitBattleInterface? best = null;
-        var (strongest, nearest) = (int.MinValue, float.MaxValue);
-        foreach (var enemy in enemyList)
-        {
-            var distance = Vector2.DistanceSquared(place, enemy.UnitTransform.Position);
-            if (distance > range * range) continue;
-            var attack = (int)enemy.GetStat(OwnStat(enemy, RPGStatType.Attack));
-            if (attack < strongest || attack == strongest && distance > nearest) continue;
-            (best, strongest, nearest) = (enemy, attack, distance);
-        }
-        return best;
-    }
-
     /// <summary>A gate stands so near; each wall has one in its middle.</summary>
     public static bool IsGateNear(Vector2 place, float range)
     {

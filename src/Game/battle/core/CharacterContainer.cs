@@ -58,6 +58,7 @@ public abstract class CharacterContainer(Unit unit) : UnitContainer(unit)
     public override List<UnitBattleInterface> GetDetectTargetList(int count = 1) => detectTarget?.GetTargetList(count) ?? [];
     public override UnitBattleInterface? GetTargetToAttack() => detectToAttackTarget?.GetTarget();
     public override List<UnitBattleInterface> GetDetectTargetToAttackList(int count) => detectToAttackTarget?.GetTargetList(count) ?? [];
+    public override int Rank(UnitBattleInterface one) => detectToAttackTarget?.Rank(one) ?? 0;
 
     // ---- speed
 

@@ -50,6 +50,9 @@ public interface UnitBattleInterface : IMemory
     UnitBattleInterface? GetTargetToAttack();
     List<UnitBattleInterface> GetDetectTargetToAttackList(int count);
 
+    /// <inheritdoc cref="TargetFinder.Rank"/>
+    int Rank(UnitBattleInterface one);
+
     DamageType DamageType { get; }
     UnitAttributeType[] UnitAttributeType { get; }
 }

@@ -119,6 +119,7 @@ public abstract class UnitContainer(Unit unit) : UnitBattleInterface
     public virtual List<UnitBattleInterface> GetDetectTargetList(int count = 1) => nobody;
     public virtual UnitBattleInterface? GetTargetToAttack() => null;
     public virtual List<UnitBattleInterface> GetDetectTargetToAttackList(int count) => nobody;
+    public virtual int Rank(UnitBattleInterface one) => 0;
     public virtual DamageType DamageType => DamageType.MeleeDamage;
     public virtual UnitAttributeType[] UnitAttributeType => normal;
 

@@ -44,9 +44,20 @@ public sealed class SkillButton : BattleListener
     Vector2? pointed;
     const float meant = 3;
 
-    /// <summary>At a boss for whom the button glows, whoever else is near.</summary>
-    Vector2 Aim => BattleManager.enemyList.Find(static enemy => BossActs.IsSkillFor(enemy) && IsInReach(enemy)) is { } boss ? boss.UnitTransform.Position : pointed is not { } place ? default
-        : BattleManager.enemyList.Where(IsInReach).Select(static enemy => enemy.UnitTransform.Position).Where(at => Vector2.Distance(at, place) < meant).DefaultIfEmpty().MinBy(at => Vector2.Distance(at, place));
+    /// <summary>At a boss for whom the button glows, whoever else is near; or at whom the mouse points, and beside them at whom the hero strikes first.</summary>
+    Vector2 Aim
+    {
+        get
+        {
+            var reached = BattleManager.enemyList.FindAll(IsInReach);
+            if (reached.Find(BossActs.IsSkillFor) is { } boss) return boss.UnitTransform.Position;
+            if (pointed is not { } place) return default;
+            var on = PressedThings.EnemyAt(place);
+            return reached.Where(enemy => Away(enemy) < meant).MinBy(enemy => (enemy != on, hero!.Rank(enemy), Away(enemy)))?.UnitTransform.Position ?? default;
+
+            float Away(EnemyDataContainer enemy) => Vector2.Distance(enemy.UnitTransform.Position, place);
+        }
+    }
 
     /// <summary>Since when a press would strike somebody; and when one last would have.</summary>
     double? near;
@@ -305,7 +316,6 @@ public sealed class SkillButton : BattleListener
     void RideUpTo(UnitBattleInterface guest)
     {
         Joystick.Hunt(guest, comesBack: true);
-        PreyMark.Show(guest);
         (isAsked, ride) = (true, Joystick.Orders);
     }
 

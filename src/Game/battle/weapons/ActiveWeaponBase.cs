@@ -47,6 +47,18 @@ public abstract class ActiveWeaponBase : WeaponSkill
     public bool Reaches(UnitBattleInterface enemy, float closer = 0) =>
         Vector2.Distance(enemy.UnitTransform.Position, unit.UnitTransform.Position) < Near + StruckPlace.Girth(enemy) + closer;
 
+    /// <summary>Of all whom it reaches those whom its wielder strikes first.</summary>
+    protected List<EnemyDataContainer> Meant
+    {
+        get
+        {
+            var reached = BattleManager.enemyList.FindAll(one => Reaches(one));
+            if (reached.Count == 0) return reached;
+            var first = reached.Min(unit.Rank);
+            return reached.FindAll(one => unit.Rank(one) == first);
+        }
+    }
+
     /// <summary>Whom it would strike at once, cast now: nobody for sure where chance chooses, or the blows of its wielder do.</summary>
     public virtual StruckPlace Struck => default;
 

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// A skill that goes where the player drags it. A press sends it at the boss whom its wielder fights, or else where it strikes the most, or the way he rides;
+/// A skill that goes where the player drags it. A press sends it where it meets most of those whom its wielder strikes first, or the way he rides;
 /// so do copies of him, who never aim.
 /// </summary>
 public abstract class AimedWeaponActive : ActiveWeaponBase
@@ -9,8 +9,8 @@ public abstract class AimedWeaponActive : ActiveWeaponBase
     readonly IndicatorActive indicator = new();
     Vector2 drag, riding = Vector2.UnitX;
 
-    /// <summary>Fewer than these do not draw it away from a boss.</summary>
-    const int crowd = 3;
+    /// <summary>A boss is worth so many guests.</summary>
+    const int crowd = 4;
 
     /// <summary>Where it is thought of at the moment.</summary>
     Vector2? tried;
@@ -36,7 +36,7 @@ public abstract class AimedWeaponActive : ActiveWeaponBase
     {
         get
         {
-            var way = ((Aim ?? Meant) - unit.UnitTransform.Position)?.Direction() ?? riding;
+            var way = (Among - unit.UnitTransform.Position).Direction();
             return way == Vector2.Zero ? riding : way;
         }
     }
@@ -44,34 +44,24 @@ public abstract class AimedWeaponActive : ActiveWeaponBase
     /// <summary>So far from its wielder that way.</summary>
     protected StruckPlace Ahead(float length, float near) => new(unit.UnitTransform.Position, unit.UnitTransform.Position + Way * length, near);
 
-    /// <summary>In the middle of those whom he means; nobody is there, around him.</summary>
-    protected Vector2 Among => Aim ?? Meant ?? unit.UnitTransform.Position;
-
-    /// <summary>Where an area goes: around its wielder, but to whom he means when nobody would be in it.</summary>
-    protected Vector2 Middle(float radius)
-    {
-        var own = unit.UnitTransform.Position;
-        return Aim ?? (Meant is { } place && Vector2.Distance(place, own) > radius ? place : own);
-    }
-
-    /// <summary>Of two that are alike, the one whom he fights already, or who is nearer.</summary>
-    Vector2? Meant
+    /// <summary>In the middle of those whom he means; of places that are alike, at the one whom he fights already, or the nearest.</summary>
+    protected Vector2 Among
     {
         get
         {
-            var (own, prey) = (unit.UnitTransform.Position, unit.GetTargetToAttack());
-            return (prey != null && BattleManager.IsBoss(prey) ? prey : BattleManager.enemyList.Where(one => Reaches(one))
-                .OrderBy(one => one == prey ? 0 : Vector2.DistanceSquared(one.UnitTransform.Position, own))
-                .MaxBy(one => CountAt(one.UnitTransform.Position) + (BattleManager.IsBoss(one) ? crowd : 0)) ?? prey)?.UnitTransform.Position;
+            if (Aim is { } aim) return aim;
+            var (own, prey, meant) = (unit.UnitTransform.Position, unit.GetTargetToAttack()?.UnitTransform.Position, Meant);
+            if (meant.Count == 0) return prey ?? own;
+            return meant.Select(static one => one.UnitTransform.Position).OrderBy(place => place == prey ? -1 : Vector2.DistanceSquared(place, own)).Append(own).MaxBy(place => Worth(place, meant));
         }
     }
 
-    /// <summary>How many it would strike, aimed there.</summary>
-    int CountAt(Vector2 place)
+    /// <summary>How many of them it would strike, aimed there.</summary>
+    int Worth(Vector2 place, List<EnemyDataContainer> meant)
     {
         tried = place;
-        var many = Struck.Count;
+        var struck = Struck;
         tried = null;
-        return many;
+        return meant.Sum(one => !struck.Has(one.UnitTransform.Position, StruckPlace.Girth(one)) ? 0 : BattleManager.IsBoss(one) ? crowd : 1);
     }
 }

@@ -30,9 +30,6 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
     float time;
     UnitBattleInterface? beyond;
 
-    /// <summary>Who takes the keep's light, or, if there is none and the nearest one is a boss behind his shield, who strikes anybody.</summary>
-    UnitBattleInterface? thief;
-
     protected override float Radius => MathF.Max(Least, unit?.GetStat(RPGStatType.AttackRange) ?? 0);
     protected override bool IsLost(UnitBattleInterface target) => BattleManager.IsDie(target);
 
@@ -63,7 +60,7 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
 
     void LoseInNight()
     {
-        (area.Enabled, beyond, thief) = (false, null, null);
+        (area.Enabled, beyond, urged) = (false, null, null);
         ClearTarget();
     }
 
@@ -90,11 +87,10 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
         area.radius = Radius;
         UpdateTargets();
         Arrange();
-        thief = seekTargets.Find(IsThief) ?? (seekTargets.Find(static one => !BattleManager.IsDie(one)) is { } first && BattleManager.IsBoss(first) && first.Unit.Get<BossActs>() is { IsGuarded: true }
-            ? seekTargets.Find(static one => !BattleManager.IsBoss(one) && one.GetTargetToAttack() != null) : null);
         var isFree = !IsOrdered && !BattleManager.IsDie(unit);
         beyond = isFree ? Fight() : null;
-        if (!isFree || HasTarget && beyond == null || (beyond == null ? post : Beside(beyond)) is not { } place || !IsStep(place)) return;
+        urged = BossTrick.IsOpen(beyond) || seekTargets.Exists(IsUrgent) ? urged ?? Joystick.Orders : null;
+        if (!isFree || HasTarget && GetTarget() != beyond || (beyond == null ? post : Beside(beyond)) is not { } place || !IsStep(place)) return;
         Joystick.StepTo(place);
         step = Joystick.Goal ?? default;
         // close to a house he may not come nearer to it
@@ -139,38 +135,46 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
         float Far(UnitBattleInterface enemy) => Math.Max(DistanceTo(enemy), Vector2.Distance(enemy.UnitTransform.Position, post));
     }
 
-    static bool IsThief(UnitBattleInterface one) => !BattleManager.IsBoss(one) && one.GetTargetToAttack() is { } prey && prey == BattleManager.mainBuilding;
+    /// <summary>Whom his blows and his skill strike first, however near others are: each line comes before all that follow. Only a boss behind his shield is on none.</summary>
+    static readonly Func<HeroDetectToAttack, UnitBattleInterface, bool>[] order =
+    [
+        static (he, one) => one == Joystick.Named && (he.urged != Joystick.Orders || TakesLight(one)),
+        static (_, one) => BossTrick.IsOpen(one) && one.Unit.Get<BossTrick>() is { Counts: > 1 },
+        static (_, one) => TakesLight(one),
+        static (_, one) => BossTrick.IsOpen(one),
+        static (_, one) => one == Joystick.Named,
+        static (_, one) => one is EnemyDataContainer { IsWanted: true },
+        static (_, one) => !BattleManager.IsBoss(one) || one.Unit.Get<BossActs>() is not { IsGuarded: true },
+    ];
 
-    /// <summary>
-    /// Whom he strikes, however near others are: a boss who sees stars, or rather who takes the keep's light, unless the hero stands where his blows count twice;
-    /// then whom the player has pointed at, whom an arrow shows, and who does harm beside a boss behind his shield.
-    /// </summary>
-    public override UnitBattleInterface? Meant
+    /// <summary>The last order from before somebody urgent was there: for him the hero leaves whom it has named.</summary>
+    int? urged;
+
+    static bool TakesLight(UnitBattleInterface one) => !BattleManager.IsBoss(one) && one.GetTargetToAttack() is { } prey && prey == BattleManager.mainBuilding;
+
+    static bool IsUrgent(UnitBattleInterface one) => TakesLight(one) || BossTrick.IsOpen(one);
+
+    public override int Rank(UnitBattleInterface one)
     {
-        get
-        {
-            var prey = Joystick.Prey is { } pointed && seekTargets.Contains(pointed) ? pointed : null;
-            if (prey != null && IsThief(prey)) return prey;
-            var robber = !BattleManager.IsDie(thief) && seekTargets.Contains(thief) ? thief : null;
-            if (seekTargets.Find(BossTrick.IsOpen) is { } open) return robber != null && IsThief(robber) && open.Unit.Get<BossTrick>() is { Counts: 1 } ? robber : open;
-            if (BossTrick.IsOpen(beyond) && !IsOrdered) return beyond;
-            if (prey != null) return prey;
-            foreach (var target in seekTargets) if (target is EnemyDataContainer { IsWanted: true } && !BattleManager.IsDie(target)) return target;
-            return robber;
-        }
+        var line = 0;
+        while (line < order.Length && !order[line](this, one)) line++;
+        return line;
     }
 
     public override UnitBattleInterface? GetTarget()
     {
-        if (Meant is { } meant) return meant;
-        for (var i = 0; i < seekTargets.Count; i++) if (!BattleManager.IsDie(seekTargets[i])) return seekTargets[i];
-        return BattleManager.IsDie(beyond) || IsOrdered ? null : beyond;
+        var (found, first) = (default(UnitBattleInterface), int.MaxValue);
+        foreach (var one in seekTargets) Look(one);
+        if (!IsOrdered) Look(beyond);
+        return found;
+
+        void Look(UnitBattleInterface? one) { if (!BattleManager.IsDie(one) && Rank(one) is var rank && rank < first) (found, first) = (one, rank); }
     }
 
-    /// <summary>All of them for a number below 0.</summary>
+    /// <summary>In his order; all of them for a number below 0.</summary>
     public override List<UnitBattleInterface> GetTargetList(int count)
     {
         UpdateTargets();
-        return seekTargets.GetRange(0, count < 0 ? seekTargets.Count : Math.Min(count, seekTargets.Count));
+        return [.. seekTargets.OrderBy(Rank).Take(count < 0 ? int.MaxValue : count)];
     }
 }

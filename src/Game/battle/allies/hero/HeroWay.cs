@@ -72,6 +72,9 @@ sealed class HeroWay
     /// <summary>Whom he goes after, until that one has fallen.</summary>
     public UnitBattleInterface? Prey => BattleManager.IsDie(prey.Enemy) ? null : prey.Enemy;
 
+    /// <summary>The same, if the player has pointed at that very one.</summary>
+    public UnitBattleInterface? Named => fell == null ? Prey : null;
+
     /// <summary>He has ridden in where trees stand too close for a way back, so he bends the branches aside.</summary>
     public bool IsSqueezing => squeezes && IsLeft;
 
@@ -89,6 +92,7 @@ sealed class HeroWay
     public void Hunt(UnitBattleInterface enemy, UnitBattleInterface hero)
     {
         prey = (enemy, hero.GetStat(RPGStatType.AttackRange) * close, Time.Now + look);
+        if (Vector2.Distance(enemy.UnitTransform.Position, hero.UnitTransform.Position) < hero.GetStat(RPGStatType.AttackRange)) Clear();
         isComing = WeaponServiceInGame.CurrentWeapon is { IsMelee: true } && Beside(enemy.UnitTransform.Position, hero.UnitTransform.Position, prey.Reach) == null;
     }
 
@@ -189,7 +193,8 @@ sealed class HeroWay
         var (at, reach) = (hasFallen && IsLeft ? Goal : enemy.UnitTransform.Position, prey.Reach);
         // beside a boss there may be a place meanwhile to which his trick sends him
         if (!hasFallen && BattleManager.IsBoss(enemy) && BossMark.Meant(at) is var feet && feet != at && !BossMark.Bars(hero, feet)) (at, reach) = (feet, Near);
-        var isNear = Vector2.Distance(hero, at) < reach || isComing && !BossTrick.IsOpen(enemy) && Beside(at, hero, reach) != null;
+        // whom he was told to strike he strikes from where he stands, until he no longer reaches him
+        var isNear = Vector2.Distance(hero, at) < reach / (IsLeft || fell != null ? 1 : close) || isComing && !BossTrick.IsOpen(enemy) && Beside(at, hero, reach) != null;
         if (isNear) Clear();
         if (hasFallen && !IsLeft) prey = default;
         else if (!hasFallen && !isNear && Time.Now >= prey.Look)

@@ -69,6 +69,9 @@ public static class Joystick
     /// <inheritdoc cref="HeroWay.Prey"/>
     public static UnitBattleInterface? Prey => way.Prey;
 
+    /// <inheritdoc cref="HeroWay.Named"/>
+    public static UnitBattleInterface? Named => way.Named;
+
     /// <summary>He only makes room, so nobody is to ask him what he wants where he stops.</summary>
     public static bool IsMakingRoom => makesRoom && way.IsOwn;
 

@@ -9,9 +9,6 @@ public static class PressedThings
     /// <summary>From this part of that width on a press means the ground beside it.</summary>
     const float edge = .65f;
 
-    /// <summary>So near to somebody who beats a house, and to that house, a press sends help.</summary>
-    const float help = 2.8f;
-
     /// <summary>So near to the keep a press on the ground leads past it, neither to its door nor to what it asks.</summary>
     const float besideKeep = 4;
 
@@ -50,7 +47,7 @@ public static class PressedThings
     public static IncomeView? LabelAt(Vector2 at) => Shown.OfType<BuildingIncomeView>().Select(static view => view.incomeView).FirstOrDefault(label => label?.IsAt(at) == true);
 
     /// <summary>Who flees means the ground, whoever stands there: he strikes on his way, too.</summary>
-    public static UnitBattleInterface? EnemyAt(Vector2 at) => BattleManager.IsNight && BattleManager.mainHero is { } hero && !LeadsOut(at, hero) ? SeenEnemies.At(Camera.ToWindow(at), hero) ?? RobberAt(at, hero) : null;
+    public static UnitBattleInterface? EnemyAt(Vector2 at) => BattleManager.IsNight && BattleManager.mainHero is { } hero && !LeadsOut(at, hero) ? SeenEnemies.At(at) ?? RobberAt(at, hero) : null;
 
     /// <summary>He is hurt, and it leads to the keep, or to where less strikes at him than here.</summary>
     static bool LeadsOut(Vector2 at, UnitBattleInterface hero) => SeenEnemies.IsHurt(hero) && (IsBesideKeep(at) || Danger(at) < Danger(hero.UnitTransform.Position));
@@ -59,15 +56,9 @@ public static class PressedThings
 
     static bool IsBesideKeep(Vector2 at) => BattleManager.mainBuilding is { } keep && Vector2.Distance(at, keep.UnitTransform.Position) < besideKeep;
 
-    /// <summary>Who beats the house that is pressed, or beside which it is while the hero strikes nobody; not whom he reaches from where he stands. Whoever knocks at a gate stands on its other side.</summary>
-    static UnitBattleInterface? RobberAt(Vector2 at, UnitBattleInterface hero)
-    {
-        var (pressed, isFree) = (BuildingAt(at)?.unitBattleInterface, hero.GetTargetToAttack() == null);
-        return BattleManager.enemyList.Where(enemy => enemy.GetTargetToAttack() is BuildingDataContainer house && !house.Is(UnitTag.Wall)
-            && !BattleManager.IsDie(enemy) && !BattleManager.IsBoss(enemy) && !SeenEnemies.IsReached(enemy, hero) && (house == pressed || isFree && IsNear(enemy) && IsNear(house))).MinBy(enemy => Vector2.Distance(enemy.UnitTransform.Position, at));
-
-        bool IsNear(UnitBattleInterface one) => Vector2.Distance(one.UnitTransform.Position, at) < help;
-    }
+    /// <summary>Who beats the house that is pressed; not whom he reaches from where he stands. Whoever knocks at a gate stands on its other side.</summary>
+    static UnitBattleInterface? RobberAt(Vector2 at, UnitBattleInterface hero) => BuildingAt(at)?.unitBattleInterface is not BuildingDataContainer house || house.Is(UnitTag.Wall) ? null
+        : BattleManager.enemyList.Where(enemy => enemy.GetTargetToAttack() == house && !BattleManager.IsDie(enemy) && !BattleManager.IsBoss(enemy) && !SeenEnemies.IsReached(enemy, hero)).MinBy(enemy => Vector2.Distance(enemy.UnitTransform.Position, at));
 
     /// <summary>Of two that overlap the one in front.</summary>
     public static BuildingBaseUnitView? BuildingAt(Vector2 at) => Shown.Where(view => IsOn(view, at)).MinBy(static view => view.Object.Position.Y);

@@ -35,13 +35,14 @@ static class PressedWay
         if (meaning == Meaning.Hunt && press.Enemy is { } enemy)
         {
             Joystick.Hunt(enemy);
-            PreyMark.Show(enemy);
             return;
         }
         // who rides home to see the new day goes on
         if (meaning == Meaning.GoHome && Joystick.IsMakingRoom) return;
         if (IsForSheet(press.At)) return;
-        var (house, place) = (BuildingAt(press.At), press.At);
+        // a house that reaches up into a place to go to is not meant
+        var place = BossMark.Meant(press.At);
+        var house = place == press.At ? BuildingAt(place) : null;
         // by night nobody has time for letters
         if (house == null && !BattleManager.IsNight) SmallTalk.Ask(press.At, out place);
         var (at, isBesideKeep) = GroundAt(place, house);

@@ -87,7 +87,7 @@ public static class SeenPicture
         if (FirstSight.IsNew(elsewhere, slowest)) return PressedThings.EnemyAt(now) is { } shown && BattleManager.IsBoss(shown) ? now : own.At(pixel);
         if (!NightAndDayManager.IsPeace && FirstSight.IsNew(evening.Since, duskOfHouses)
             && evening.At(pixel) is var called && !IsHere(called) && (FirstSight.IsNew(evening.Since, dusk) || IsHouse(called) && !IsHouse(now) && PressedThings.EnemyAt(now) == null)) return called;
-        if (looks.Count == 0 || !slides && PressedThings.CanBuyAt(now)) return now;
+        if (looks.Count == 0 || !slides && PressedThings.CanBuyAt(now) || PressedThings.EnemyAt(now) != null) return now;
         var look = looks.MinBy(static look => Math.Abs(FirstSight.Since(look.Since) - reaction));
         var then = look.At(pixel);
         if (!slides) return PressedThings.CanBuyAt(then) ? then : then + Followed(look);

@@ -130,8 +130,8 @@ public abstract class TargetFinder : Component
         return false;
     }
 
-    /// <summary>Whom it strikes, however near others are.</summary>
-    public virtual UnitBattleInterface? Meant => null;
+    /// <summary>The smaller, the sooner it strikes that one, however near others are.</summary>
+    public virtual int Rank(UnitBattleInterface one) => 0;
 
     /// <summary>The target to act on, or none.</summary>
     public abstract UnitBattleInterface? GetTarget();

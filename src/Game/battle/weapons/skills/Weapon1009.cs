@@ -46,8 +46,8 @@ public sealed class WeaponPassive1009 : PassiveWeaponBase
     bool UpdateTarget()
     {
         var near = unit.GetDetectTargetList(int.MaxValue);
-        if ((unit as CharacterContainer)?.detectToAttackTarget?.Meant is { } meant) cacheTarget = meant;
-        else if (BattleManager.IsDie(cacheTarget) || !near.Contains(cacheTarget)) cacheTarget = near.FirstOrDefault();
+        var first = unit.GetTargetToAttack() ?? near.FirstOrDefault();
+        if (BattleManager.IsDie(cacheTarget) || !near.Contains(cacheTarget) || first != null && unit.Rank(first) < unit.Rank(cacheTarget)) cacheTarget = first;
         return !BattleManager.IsDie(unit) && cacheTarget != null;
     }
 

@@ -6,7 +6,7 @@ public sealed class WeaponPassive1020 : CrowdWeaponPassive
     public WeaponPassive1020() => type = WeaponType.Weapon20;
 }
 
-/// <summary>A pan from the sky. It is always right: unless the player says where, it finds the one in reach who hits hardest.</summary>
+/// <summary>A pan from the sky. It is always right: unless the player says where, it finds the one who hits hardest of those whom its wielder strikes first.</summary>
 public sealed class WeaponActive1020 : StunWeaponActive
 {
     public WeaponActive1020() => type = WeaponType.Weapon20;
@@ -14,5 +14,5 @@ public sealed class WeaponActive1020 : StunWeaponActive
     public override float Reach => 2 * radius;
     protected override (IndicatorActiveType Shape, float Size)? Mark => (IndicatorActiveType.Area, radius);
 
-    public override StruckPlace Struck => new(Aim ?? BattleManager.GetEnemyHighestAttack(unit, Near)?.UnitTransform.Position ?? unit.UnitTransform.Position + Way * radius, radius);
+    public override StruckPlace Struck => new(Aim ?? Meant.MaxBy(static one => one.GetStat(RPGStatType.Attack))?.UnitTransform.Position ?? unit.UnitTransform.Position + Way * radius, radius);
 }

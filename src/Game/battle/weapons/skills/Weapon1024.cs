@@ -48,7 +48,7 @@ public sealed class WeaponActive1024 : AimedWeaponActive
     float damagePercent => aActive;
     float radius => bActive;
     public override float Reach => radius;
-    public override StruckPlace Struck => new(Middle(radius), radius);
+    public override StruckPlace Struck => new(Among, radius);
     float increasesDamagePercent => cActive;
     float dotDamagePercent => dActive;
     float intervalDealdamage => eActive;
@@ -59,7 +59,7 @@ public sealed class WeaponActive1024 : AimedWeaponActive
     {
         var attack = lastAttack;
         burn.SetValue(dotDamagePercent * attack, duration, unit, intervalDealdamage);
-        if (PoolService.Spawn<BattleComponent>(objectPath, Middle(radius)) is not { } burst) return;
+        if (PoolService.Spawn<BattleComponent>(objectPath, Among) is not { } burst) return;
         burst.StartLogic(unit.Unit, radius: radius, isShowImpact: false, OnTriggerAction: one =>
         {
             var burns = EffectInGameService.HasEffect(one, EnumBase.EffectID.Burning) || EffectInGameService.HasEffect(one, EnumBase.EffectID.BurningDOT);

@@ -87,7 +87,7 @@ public sealed class WeaponActive1030 : AimedWeaponActive
     float attackPercent => bActive;
     float radius => dActive;
     public override float Reach => radius;
-    public override StruckPlace Struck => new(Middle(radius), radius);
+    public override StruckPlace Struck => new(Among, radius);
     protected override (IndicatorActiveType Shape, float Size)? Mark => (IndicatorActiveType.Area, radius);
 
     protected override void OnActive()
@@ -96,7 +96,7 @@ public sealed class WeaponActive1030 : AimedWeaponActive
         var still = EffectFactory.Get(EnumBase.EffectID.TimeStop)!.SetDuration(2 * duration, this);
         var amplifier = new DamageAmplifier();
         amplifier.Init(attackPercent, DamageAmplifierType.Percent);
-        PoolService.Spawn<BattleComponent>(objectPath, Middle(radius)).StartLogic(unit.Unit, radius: radius, existTime: duration, isShowImpact: false,
+        PoolService.Spawn<BattleComponent>(objectPath, Among).StartLogic(unit.Unit, radius: radius, existTime: duration, isShowImpact: false,
             OnTriggerAction: one =>
             {
                 EffectInGameService.AddEffect(still, one);
