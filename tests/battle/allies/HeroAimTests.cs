@@ -49,6 +49,8 @@ public sealed class HeroAimTests : AnyBoss
             if (who == One.Thief) BattleManager.BonusStats(one, RPGStatType.AttackRange, new(RPGStatModType.BaseAdd, 2));
             if (who != One.Shielded) return one;
             battle.Run(.1f);
+            // he was sent to him before
+            Joystick.Hunt(one);
             for (var acts = one.Unit.Get<BossActs>()!; !acts.IsGuarded; battle.Run(.1f))
             {
                 one.Unit.Get<BossTrick>()!.Rest(10);

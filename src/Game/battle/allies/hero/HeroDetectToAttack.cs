@@ -60,7 +60,7 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
 
     void LoseInNight()
     {
-        (area.Enabled, beyond, urged) = (false, null, null);
+        (area.Enabled, beyond, urges) = (false, null, 0);
         ClearTarget();
     }
 
@@ -89,7 +89,9 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
         Arrange();
         var isFree = !IsOrdered && !BattleManager.IsDie(unit);
         beyond = isFree ? Fight() : null;
-        urged = BossTrick.IsOpen(beyond) || seekTargets.Exists(IsUrgent) ? urged ?? Joystick.Orders : null;
+        var now = (seekTargets.Exists(TakesLight) ? 1 : 0) + (BossTrick.IsOpen(beyond) || seekTargets.Exists(BossTrick.IsOpen) ? 2 : 0) + (seekTargets.Exists(IsShielded) ? 4 : 0);
+        if ((now & ~urges) != 0) urged = Joystick.Orders;
+        urges = now;
         if (!isFree || HasTarget && GetTarget() != beyond || (beyond == null ? post : Beside(beyond)) is not { } place || !IsStep(place)) return;
         Joystick.StepTo(place);
         step = Joystick.Goal ?? default;
@@ -142,17 +144,17 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
         static (_, one) => BossTrick.IsOpen(one) && one.Unit.Get<BossTrick>() is { Counts: > 1 },
         static (_, one) => TakesLight(one),
         static (_, one) => BossTrick.IsOpen(one),
-        static (_, one) => one == Joystick.Named,
+        static (_, one) => one == Joystick.Named && !IsShielded(one),
         static (_, one) => one is EnemyDataContainer { IsWanted: true },
-        static (_, one) => !BattleManager.IsBoss(one) || one.Unit.Get<BossActs>() is not { IsGuarded: true },
+        static (_, one) => !IsShielded(one),
     ];
 
-    /// <summary>The last order from before somebody urgent was there: for him the hero leaves whom it has named.</summary>
-    int? urged;
+    /// <summary>Which of them are in his reach: who takes light, who sees stars, a shield. For each that is new he leaves whom the last order before it has named.</summary>
+    int urges, urged;
 
     static bool TakesLight(UnitBattleInterface one) => !BattleManager.IsBoss(one) && one.GetTargetToAttack() is { } prey && prey == BattleManager.mainBuilding;
 
-    static bool IsUrgent(UnitBattleInterface one) => TakesLight(one) || BossTrick.IsOpen(one);
+    static bool IsShielded(UnitBattleInterface one) => BattleManager.IsBoss(one) && one.Unit.Get<BossActs>() is { IsGuarded: true };
 
     public override int Rank(UnitBattleInterface one)
     {
