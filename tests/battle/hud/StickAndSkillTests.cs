@@ -30,10 +30,10 @@ public sealed class StickAndSkillTests : AnyHud
         battle.GoNight();
         var (hero, skill) = (BattleManager.mainHero!, Scenes.FindAll<SkillButton>().Single());
         battle.Run(1);
-        Assert.Equal((true, "0", false), (skill.heap.IsActive, skill.heapCount.text, skill.rests.IsActive));
+        Assert.Equal((1, false, false), (skill.btnSkill.opacity, skill.skillHighLight.IsActive, skill.rests.IsActive));
         battle.Enemy(at: hero.UnitTransform.Position + new Vector2(0, -2));
         battle.Run(.4f);
-        Assert.False(skill.heap.IsActive);
+        Assert.Equal((1, true, false), (skill.btnSkill.opacity, skill.skillHighLight.IsActive, skill.heap.IsActive));
         BattleManager.TakeDamageRaw(hero.MaxHealth * 2, hero);
         // in a faster game he is back sooner
         Time.Scale = 2;

@@ -213,21 +213,18 @@ public sealed class SkillButton : BattleListener
         if (wait != null) waitView.SetSource(wait);
     }
 
-    /// <summary>It sleeps since nobody is near: no seconds would say so.</summary>
-    bool isForNobody;
-
     /// <summary>How many it would strike now, and when they are counted again.</summary>
     int many = -1;
     double counts;
 
-    /// <summary>On the button one sees a heap grow, when it is worth a strike, and that there is nobody.</summary>
+    /// <summary>On the button one sees a heap grow, when it is worth a strike.</summary>
     void ShowHeap()
     {
         if (Time.UnscaledNow < counts) return;
         counts = Time.UnscaledNow + .15f;
         var before = many;
         many = IsReady ? Skill?.Struck.Count ?? 0 : 0;
-        heap.Object.SetActive(isForNobody || many >= HeapStrike.Least);
+        heap.Object.SetActive(many >= HeapStrike.Least);
         wanted.Object.SetActive(BossActs.IsSkillWanted);
         if (wanted.Object.ActiveSelf) wanted.opacity = .75f + .25f * MathF.Sin(glows * (float)Time.UnscaledNow);
         if (many == before) return;
@@ -238,7 +235,7 @@ public sealed class SkillButton : BattleListener
     /// <summary>Its button shines: a press strikes somebody.</summary>
     public bool IsReady { get; private set; }
 
-    /// <summary>The player sees from the corner of his eye what it is: red and shining when it strikes somebody, faint when nobody is near, grey with seconds as long as he has to wait for it, or for himself.</summary>
+    /// <summary>The player sees from the corner of his eye what it is: red when it is ready, and shining when it would strike somebody, grey with seconds as long as he has to wait for it, or for himself.</summary>
     void ShowReady()
     {
         // an upright window is a thumb's
@@ -251,9 +248,7 @@ public sealed class SkillButton : BattleListener
         rests.Object.SetActive(left != null);
         if (left is { } seconds) rests.text = ((int)Math.Ceiling(seconds)).ToString();
         var isAwake = Time.UnscaledNow >= near + sure;
-        isForNobody = !isAwake && !IsElsewhere && left == null;
         (btnSkill.icon, btnSkill.colours) = left == null ? (drawing, "main=red") : ("", "main=grey");
-        btnSkill.opacity = isAwake || isAsked || left != null ? 1 : .55f;
         kept.Object.SetActive(isAsked);
         IsReady = isAwake && cooldownThread == null && durationThread is not { IsRunning: true };
         if (IsReady == skillHighLight.Object.ActiveSelf) return;
