@@ -2,16 +2,23 @@ namespace Lanternhold.Tests;
 
 public sealed class StarsLeftTests : AnyBoss
 {
+    static Battle LastNight(int stage = 101001)
+    {
+        var battle = Battle.Start(stage, land: true);
+        ModeService.SetWave(ModeService.GetMaxWave());
+        return battle;
+    }
+
     /// <summary>With too little light one goes out, and it comes back with that.</summary>
     [Fact]
-    public void Beside_a_boss_one_sees_which_stars_can_still_be_won()
+    public void In_the_last_night_one_sees_which_stars_can_still_be_won()
     {
-        using var battle = Night();
-        var keep = BattleManager.mainBuilding!;
-        EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, Boss(battle, 100007, new(0, 20)).Stay());
-        battle.Run(1);
-        var view = Scenes.Find<StarsLeft>()!;
+        using var battle = LastNight();
+        battle.GoNight();
+        battle.Enemy(at: new(0, 20));
+        var (keep, view) = (BattleManager.mainBuilding!, Scenes.Find<StarsLeft>()!);
         Assert.Equal(3, Lit());
+        Assert.True(view.held.IsActive);
         keep.HealthChange(-.3f * keep.MaxHealth);
         Assert.Equal(2, Lit());
         Assert.Contains(Texts.Get("battle", "star_out_keep"), Scenes.Find<BossWords>()!.text);
@@ -19,6 +26,10 @@ public sealed class StarsLeftTests : AnyBoss
         Assert.Equal(1, Lit());
         keep.ResetHealth();
         Assert.Equal(3, Lit());
+        // beside a boss they lie on the bar of the keep
+        EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, Boss(battle, 100007, new(0, 20)).Stay());
+        battle.Run(.5f);
+        Assert.False(view.held.IsActive);
 
         int Lit()
         {
@@ -28,35 +39,45 @@ public sealed class StarsLeftTests : AnyBoss
     }
 
     [Fact]
-    public void Before_a_ruin_costs_a_star_one_reads_how_many_there_may_be_and_then_which_it_was()
+    public void On_its_day_one_reads_how_many_houses_each_star_wants()
     {
-        using var battle = Battle.Start(105005, land: true);
+        using var battle = LastNight(105005);
+        Town.Grow(3);
+        battle.Run(1);
+        var all = VictoryStars.TownNow.All;
+        Assert.Equal([$"{(all + 2) / 3}/{all}", $"{(3 * all + 3) / 4}/{all}"], Scenes.Find<StarsLeft>()!.wants.Object.GetAll<StarNeeds>().Select(static star => star.town.text));
+    }
+
+    /// <summary>And of no other ruin, however near that is.</summary>
+    [Fact]
+    public void Before_a_ruin_costs_a_star_one_is_warned_and_then_reads_which_it_was()
+    {
+        using var battle = LastNight(105005);
         Town.Grow(3);
         battle.GoNight();
-        var boss = Boss(battle, 100007, new(0, 20)).Stay();
-        boss.Unit.Get<BossTrick>()!.Enabled = false;
-        EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, boss);
-        battle.Run(1);
-        var (words, view, ruins, warned) = (Scenes.Find<BossWords>()!, Scenes.Find<StarsLeft>()!, 0, 0);
-        foreach (var house in BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && !one.isDependency && one.IsTown()).ToList())
+        var guest = battle.Enemy(at: new(0, 40)).Stay();
+        var (words, view) = (Scenes.Find<BossWords>()!, Scenes.Find<StarsLeft>()!);
+        foreach (var house in VictoryStars.Town.ToList())
         {
+            house.HealthChange(-.7f * house.MaxHealth);
+            EventGamePlayManager.Emit(EventName.GamePlay.BuildingHurt, new TakeDamageByUnitDelivery { attacker = guest, defender = house });
+            var isWarned = Reads(Texts.Get("battle", "star_next"));
             house.HealthChange(float.MinValue);
-            ruins++;
-            HashSet<string> said = [];
-            for (var step = 0; step < 60 * 5; step++)
-            {
-                Host.Step();
-                said.Add(words.text);
-            }
-            if (view.stars.Exists(static star => star.colours != ""))
-            {
-                Assert.Equal((ruins - 1, true), (warned, Has("star_out_town", Texts.Get("building", $"building_name_{house.UnitId}"))));
-                return;
-            }
-            if (Has("star_next", ruins)) warned = ruins;
-
-            bool Has(string text, object what) => said.Any(one => one.Contains(Texts.Get("battle", text, what), StringComparison.Ordinal));
+            var isOut = Reads(Texts.Get("battle", "star_out_town", Texts.Get("building", $"building_name_{house.UnitId}")));
+            Assert.Equal((isOut, isOut), (isWarned, view.stars.Exists(static star => star.colours != "")));
+            if (isOut) return;
         }
         Assert.Fail("No star was lost");
+
+        bool Reads(string text)
+        {
+            var isRead = false;
+            for (var step = 0; step < 60 * 4; step++)
+            {
+                Host.Step();
+                isRead |= words.text.Contains(text, StringComparison.Ordinal);
+            }
+            return isRead;
+        }
     }
 }

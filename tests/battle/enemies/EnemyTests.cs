@@ -162,8 +162,15 @@ public sealed class EnemyTests
             followers[3].HealthChange(-30);
             Assert.Equal(leader.MaxHealth - 30, leader.CurrentHealth);
             leader.HealthChange(float.MinValue);
-            battle.Run(2);
+            var isRead = false;
+            for (var step = 0; step < 60 * 2; step++)
+            {
+                Host.Step();
+                isRead |= Scenes.FindAll<WordsView>().Any(static words => words.text == Texts.Get("battle", "leader_falls"));
+            }
             Assert.Empty(BattleManager.enemyList);
+            // once is enough
+            Assert.Equal(time == 0, isRead);
         }
     }
 

@@ -15,9 +15,9 @@ public sealed class FrontMarkersTests : AnyWindow
         Come(hero.Position - new Vector2(0, 2));
         for (var i = 0; i < 3; i++) Come(keep + new Vector2(i, 3));
         battle.Run(1);
-        // those who are seen need no mark
+        // those who are seen need no mark; of those at the keep one reads what they take
         var mark = Assert.Single(Scenes.FindAll<FrontMarker>());
-        Assert.Equal("×3", mark.number.text);
+        Assert.Equal("−3%", mark.number.text);
         battle.Run(3);
         Assert.True(mark.alarm.Object.ActiveSelf);
 

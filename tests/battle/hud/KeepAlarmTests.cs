@@ -39,6 +39,23 @@ public sealed class KeepAlarmTests : AnyHud
         Assert.Equal((true, false), (bar.panel.IsActive, warning.banner.IsActive));
     }
 
+    [Fact]
+    public void Over_whoever_takes_its_light_hangs_a_lantern_until_he_lets_it_be()
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var keep = BattleManager.mainBuilding!.UnitTransform.Position;
+        BattleManager.mainHero!.UnitTransform.Position = keep + new Vector2(0, 20);
+        var thief = battle.Enemy(14001, keep - new Vector2(0, 3));
+        battle.Enemy(at: keep + new Vector2(0, 40)).Stay();
+        var lanterns = Scenes.Find<LightThieves>()!;
+        battle.Run(5);
+        Assert.Equal(thief, Assert.Single(lanterns.Thieves).Thief);
+        thief.HealthChange(float.MinValue);
+        battle.Run(.1f);
+        Assert.Empty(lanterns.Thieves);
+    }
+
     [Theory, InlineData(1080, 1920), InlineData(1920, 1080)]
     public void Beside_a_boss_one_reads_what_is_left_of_the_keep(int width, int height)
     {

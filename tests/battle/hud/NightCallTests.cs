@@ -94,15 +94,17 @@ public sealed class NightCallTests : AnyHud
         Assert.Equal([true, false, true, false], asked);
     }
 
-    /// <summary>The Treasure Ring makes something of ten silver, and no more.</summary>
-    [Theory, InlineData(10, false), InlineData(11, true)]
+    /// <summary>The Treasure Ring makes something of ten silver, and no more; nothing is built with one.</summary>
+    [Theory, InlineData(10, false), InlineData(11, false), InlineData(19, true)]
     public void The_button_of_the_night_asks_about_silver_that_no_card_makes_anything_of(int left, bool asks)
     {
         using var battle = Battle.Start(101003);
         battle.Run(2);
         EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, FavorService.GetFavorStatConfig(119, Rarity.Legendary)!);
         EconomyInGameService.SetCoin(left);
-        Assert.Equal(asks, new SilverLeft(Scenes.Find<HoldContainer>()!.goNight).Asks());
+        var night = Scenes.Find<HoldContainer>()!.goNight;
+        Assert.Equal(asks, new SilverLeft(night).Asks());
+        Assert.Equal(asks, night.text == Texts.Get("battle", "silver_left", left - 10));
     }
 
     /// <summary>Or it would still promise the next morning what it did then.</summary>

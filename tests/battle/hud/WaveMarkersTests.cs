@@ -135,6 +135,27 @@ public class WaveMarkersTests : AnyHud
         Assert.True(untold.Count == 0, string.Join("\n", untold));
     }
 
+    /// <summary>Somebody may be aiming at it.</summary>
+    [Fact]
+    public void What_is_told_of_a_road_lies_still_until_the_hero_is_far_from_the_hold()
+    {
+        Screen.Resize(new(1440, 810));
+        using var battle = Battle.Start(102003, waves: true, land: true);
+        battle.Run(5);
+        var (home, far) = (Camera.Position, 0f);
+        Rect[] lay = [.. Lists()];
+        Joystick.RideTo(ModeService.CenterPoint + new Vector2(0, -22));
+        for (var step = 0; step < 60 * 15 && far < 1.5f; step++)
+        {
+            Host.Step();
+            Assert.Equal(lay, Lists());
+            far = Vector2.Distance(home, Camera.Position);
+        }
+        Assert.InRange(far, 1.5f, 2);
+
+        static IEnumerable<Rect> Lists() => Scenes.FindAll<WaveMarker>().Select(static mark => mark.OnWindow);
+    }
+
     [Theory, InlineData(101002), InlineData(101004), InlineData(102003), InlineData(104002)]
     public void Each_road_is_told_of_at_one_place_all_days(int stage)
     {

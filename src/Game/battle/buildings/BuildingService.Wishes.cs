@@ -3,9 +3,10 @@ namespace Lanternhold;
 public static partial class BuildingService
 {
     /// <summary>The silver is enough for something worth having tonight.</summary>
-    public static bool IsAnythingToBuild()
+    /// <param name="kept">So much of it stays in the purse.</param>
+    public static bool IsAnythingToBuild(int kept = 0)
     {
-        foreach (var building in buildingDict.Values) if (IsWorthIt(building)) return true;
+        foreach (var building in buildingDict.Values) if (building.Price <= WishList.Left - kept && IsWorthIt(building)) return true;
         return false;
     }
 

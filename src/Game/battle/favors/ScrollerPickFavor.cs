@@ -42,6 +42,7 @@ public sealed class ScrollerPickFavor : ModalCommon
         {
             icon.picture = favor.GetIconPath();
             icon.Get<Tooltip>()!.Tell = () => (favor.GetLocalizeName(), favor.GetLocalizeDes());
+            icon.Touch.Click = _ => TooltipView.Show(icon, favor.GetLocalizeName(), favor.GetLocalizeDes(), TooltipView.UntilPressed);
         });
         var coming = new IndicatorCluster([.. EnemyIndicatorService.Waiting.SelectMany(static road => road.listElement)]).GenerateVisualElement(1, 1);
         tonight.Object.SetActive(coming.Count > 0 && ScreenEnemyWaveInfo.IsTold);

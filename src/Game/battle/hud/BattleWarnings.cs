@@ -103,8 +103,8 @@ public sealed class CastleUnderAttackWarning : BattleListener
 {
     const float cycle = .6f, low = .35f;
 
-    /// <summary>Seconds from one alarm to the next, and for which it tells of a crowd.</summary>
-    const float pause = 12, threat = 4;
+    /// <summary>Seconds from one alarm to the next, unless so much is lost meanwhile; and for which it tells of a crowd.</summary>
+    const float pause = 12, much = .1f, threat = 4;
 
     [Field(Required = true)] public Element banner = null!;
     [Field(Required = true)] public Text words = null!;
@@ -113,6 +113,9 @@ public sealed class CastleUnderAttackWarning : BattleListener
     [Field(Required = true)] public UiBossHpBarController boss = null!;
 
     bool isUnderAttack, wasLast;
+
+    /// <summary>What was left as it rang last.</summary>
+    float rung;
     float passed, left = 1;
     double silent, threatened;
 
@@ -166,7 +169,7 @@ public sealed class CastleUnderAttackWarning : BattleListener
         var (before, isLast) = (left, LastTenth.Left != null);
         left = castle.CurrentHealth / castle.MaxHealth;
         // the last calls, however soon after the first
-        if (left <= low && before > low || isLast && !wasLast) Ring();
+        if (left <= low && before > low || isLast && !wasLast || left < rung - much) Ring();
         wasLast = isLast;
         says = !isUnderAttack ? Texts.Get("battle", "castle_threatened") : LastNight.Taker is (> 0 and var by, var from)
             ? Texts.Get("battle", U.IsBoss(by) ? "castle_dimmed" : "castle_bitten", Texts.Get("unit", $"unit_{by}"), from) : Texts.Get("battle", "castle_attacked");
@@ -184,12 +187,13 @@ public sealed class CastleUnderAttackWarning : BattleListener
     void Alarm()
     {
         health.ResetValue();
+        rung = KeepLight.Left;
         if (Time.Now >= silent) Ring();
     }
 
     void Ring()
     {
-        silent = Time.Now + pause;
+        (silent, rung) = (Time.Now + pause, KeepLight.Left);
         SoundManager.PlaySoundGamePlay("keep_attacked");
     }
 

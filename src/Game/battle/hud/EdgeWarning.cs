@@ -1,15 +1,18 @@
 namespace Lanternhold;
 
 /// <summary>
-/// A sign and a glow at the edge of the screen, towards something that happens out of sight. A press on the sign means that place.
-/// One alarm at a time: where the banner of the keep or the mark of a crowd leads there, only the edge glows.
+/// A sign at the edge of the screen, or a glow on that, towards something that happens out of sight. A press on the sign means that place.
+/// One alarm at a time: where the banner of the keep or the mark of a crowd leads there, no sign does.
 /// </summary>
 public abstract class EdgeWarning : BattleListener
 {
     const float inset = .05f, grown = 1.2f;
 
-    /// <summary>The sign, a little inside the edge, and the glow on it; and the banner of the keep, which matters more than any of them.</summary>
-    [Field(Required = true)] public Element glowDirectionAttack = null!, glowDirectionBg = null!, banner = null!;
+    /// <summary>The sign, a little inside the edge, and the banner of the keep, which matters more than any of them.</summary>
+    [Field(Required = true)] public Element glowDirectionAttack = null!, banner = null!;
+
+    /// <summary>On the edge itself, where nothing else tells of that place.</summary>
+    [Field] public Element? glowDirectionBg;
 
     /// <summary>There the sign lies beside the hero's buttons, and is pressed; without it, it floats at the edge.</summary>
     [Field] public Element? stand;
@@ -57,7 +60,7 @@ public abstract class EdgeWarning : BattleListener
     {
         glowTween.Kill();
         Pressed.Object.SetActive(false);
-        glowDirectionBg.Object.SetActive(false);
+        glowDirectionBg?.Object.SetActive(false);
     }
 
     public override void OnLateFrame()
@@ -79,22 +82,24 @@ public abstract class EdgeWarning : BattleListener
         (this.place, isInSight) = (place, IsSeen(place));
         // one that is there already stays
         if (!Pressed.Object.ActiveSelf) glowDirectionAttack.Object.LocalScale = Vector2.Zero;
-        // nothing else shines while a boss sends him somewhere
-        glowDirectionBg.Object.SetActive(!BossTrick.HoldsHero);
         Pressed.Object.SetActive(true);
-        glowDirectionBg.WindowPosition = ToWindow(EdgePoint(way, 0, out var isLevel));
-        glowDirectionBg.Object.LocalRotation = isLevel ? 0 : 90;
+        if (glowDirectionBg is { } glow)
+        {
+            // nothing else shines while a boss sends him somewhere
+            glow.Object.SetActive(!BossTrick.HoldsHero);
+            glow.WindowPosition = ToWindow(EdgePoint(way, 0, out var isLevel));
+            (glow.Object.LocalRotation, glow.opacity) = (isLevel ? 0 : 90, 1);
+        }
         wanted = ToWindow(EdgePoint(way, inset, out _));
         sign?.Forget();
         glowTween.Kill();
-        glowDirectionBg.opacity = 1;
         glowTween = glowDirectionAttack.Object.ScaleTo(sign?.Scale ?? 1, 1).With(Ease.OutBack).Then(() => Shrink(ended, stays));
     }
 
     void Shrink(Action ended, float stays = 0)
     {
         glowTween.Kill();
-        glowDirectionBg.FadeTo(0, 1);
+        glowDirectionBg?.FadeTo(0, 1);
         glowTween = glowDirectionAttack.Object.ScaleTo(0, 1).With(Ease.InBack).After(stays).Then(() =>
         {
             Hide();

@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>
 /// A wide window stays near the hero's fight. Where else enemies are, it tells by night at its edge: who leads them, how many there are, and in red that a building is hit there, or will be in a moment.
 /// Of a house or tower out of sight one sees from the first bite on which it is, and how much is left of it. An upright window tells only of that, and of the last enemies when nobody else is seen.
-/// A press on a mark sends the hero there.
+/// Of who takes the keep's light out of sight one sees the face, and what that has cost. A press on a mark sends the hero there.
 /// </summary>
 public sealed class FrontMarkers : BattleListener
 {
@@ -63,12 +63,13 @@ public sealed class FrontMarkers : BattleListener
         internal Vector2 Place => IsAlarm ? Struck : Centre;
 
         /// <summary>They do what others do who have joined them.</summary>
-        internal void Follow(Front late) => (prey, isBitten, Struck, StruckAt) = (late.prey, late.isBitten, late.Struck, late.StruckAt);
+        internal void Follow(Front late) => (prey, isBitten, Struck, StruckAt, thief, taken) = (late.prey, late.isBitten, late.Struck, late.StruckAt, late.thief, late.taken);
 
         /// <summary>They beat a building, or will in a moment. Whoever bites counts more than who only comes, and a house more than a fence.</summary>
         internal void Strike(BuildingDataContainer building, bool bites)
         {
-            // fences are there to be hit, and the keep has an alarm of its own
+            if (IsAtKeep) return;
+            // fences are there to be hit
             var isHouse = building.IsHouse();
             if (building != prey && Prey != null && (!isHouse || isBitten && (!bites || building.CurrentHealth / building.MaxHealth > Left - clearly))) return;
             (prey, isBitten, Struck, StruckAt) = (isHouse ? building : null, bites, building.UnitTransform.Position, Time.Now);
@@ -76,6 +77,25 @@ public sealed class FrontMarkers : BattleListener
 
         /// <summary>What those who walk straight to the keep would take of it.</summary>
         internal float Threat;
+
+        /// <summary>Who takes the keep's light, and which part of it they have taken together.</summary>
+        int thief;
+        float taken;
+
+        bool IsAtKeep => Prey != null && Prey == BattleManager.mainBuilding;
+
+        /// <summary>What they have taken of the keep, in hundredths, until they let it be.</summary>
+        public int Cost => IsAtKeep ? (int)MathF.Round(100 * taken) : 0;
+
+        /// <summary>Whose face stands for them.</summary>
+        public int Face => IsAtKeep ? thief : Leader;
+
+        /// <summary>The keep matters more than any house.</summary>
+        internal void Rob(BuildingDataContainer keep, int by, float part)
+        {
+            (thief, taken) = (by, IsAtKeep ? taken + part : part);
+            (prey, isBitten, Struck, StruckAt) = (keep, true, keep.UnitTransform.Position, Time.Now);
+        }
 
         /// <summary>Something falls there, or will before long.</summary>
         public bool IsGrave => IsHit || Threat >= KeepThreat.Heavy;
@@ -85,8 +105,8 @@ public sealed class FrontMarkers : BattleListener
 
         public bool IsHit => Time.Now < StruckAt + recent;
 
-        /// <summary>The bell rings once for each crowd.</summary>
-        internal bool Rings() => !isHeard && (isHeard = !IsNear(BattleManager.mainHero) && !BattleManager.allyList.Exists(IsNear));
+        /// <summary>The bell rings once for each crowd; the keep has one of its own.</summary>
+        internal bool Rings() => !IsAtKeep && !isHeard && (isHeard = !IsNear(BattleManager.mainHero) && !BattleManager.allyList.Exists(IsNear));
         bool IsNear(UnitBattleInterface? guard) => !BattleManager.IsDie(guard) && Vector2.Distance(guard.UnitTransform.Position, Struck) < sight;
 
         /// <summary>
@@ -140,7 +160,9 @@ public sealed class FrontMarkers : BattleListener
 
     void Struck(TakeDamageBaseDelivery hit)
     {
-        if (hit.defender is BuildingDataContainer building) Nearest((hit.GetAttacker() ?? building).UnitTransform.Position)?.Strike(building, bites: true);
+        if (hit.defender is not BuildingDataContainer building || Nearest((hit.GetAttacker() ?? building).UnitTransform.Position) is not { } front) return;
+        if (building == BattleManager.mainBuilding && hit.GetAttacker() is { } thief) front.Rob(building, thief.UnitId, hit.finalDamage / building.MaxHealth);
+        else front.Strike(building, bites: true);
     }
 
     /// <summary>Who sees the crowd, or the house that it is after, needs no mark on them; and upright there is no room for others beside an alarm.</summary>
@@ -225,7 +247,7 @@ public sealed class FrontMarkers : BattleListener
     void Alarm()
     {
         foreach (var front in fronts) front.IsAlarm = front.Prey != null && !IsSeen(front.Struck);
-        if (fronts.FindAll(static front => front.IsAlarm) is { Count: > alarms } all) foreach (var late in all.OrderBy(static front => front.Left).Skip(alarms)) late.IsAlarm = false;
+        if (fronts.FindAll(static front => front.IsAlarm) is { Count: > alarms } all) foreach (var late in all.OrderBy(static front => (front.Cost == 0, front.Left)).Skip(alarms)) late.IsAlarm = false;
     }
 
     /// <summary>Crowds that have met are one from now on.</summary>
@@ -263,7 +285,7 @@ public sealed class FrontMarkers : BattleListener
         if (BattleManager.mainHero?.Unit.Get<WayToFight>()?.Fight?.UnitTransform.Position is { } fight) return IsSeen(fight) ? null : Nearest(fight);
         if (Siege.Leads || BossTrick.HoldsHero || BattleManager.enemyList.Exists(BattleManager.IsBoss)) return null;
         return called is { IsGrave: true } && Find(called) != null ? called
-            : markers.FindAll(static mark => mark.Front is { IsGrave: true }).MinBy(static mark => (!mark.Front!.IsAlarm, mark.Front.Left))?.Front;
+            : markers.FindAll(static mark => mark.Front is { IsGrave: true }).MinBy(static mark => (mark.Front!.Cost == 0, !mark.Front.IsAlarm, mark.Front.Left))?.Front;
     }
 
     FrontMarker? Find(Front? front)
@@ -302,7 +324,7 @@ public sealed class FrontMarker() : EdgeMark(Floats.Crowd)
     /// <summary>Of whom it told last.</summary>
     FrontMarkers.Front? meant;
 
-    (int Count, int Leader, BuildingDataContainer? House) written;
+    (int Count, int Face, int Cost, BuildingDataContainer? House) written;
 
     /// <summary>Of whom it tells; it is gone while there is nobody.</summary>
     public FrontMarkers.Front? Front { get; private set; }
@@ -348,7 +370,7 @@ public sealed class FrontMarker() : EdgeMark(Floats.Crowd)
             if (front != null) shown = front.Place;
         }
         var house = front is { IsAlarm: true } ? front.Prey : null;
-        if (front == null || (front.Count, front.Leader, house) == written) return;
+        if (front == null || (front.Count, front.Face, front.Cost, house) == written) return;
         if (house != written.House)
         {
             foreach (var part in (ReadOnlySpan<Element>)[prey, health]) part.Object.SetActive(house != null);
@@ -356,8 +378,8 @@ public sealed class FrontMarker() : EdgeMark(Floats.Crowd)
             health.ResetValue();
             height = house != null ? tall : low;
         }
-        written = (front.Count, front.Leader, house);
-        (number.text, icon.picture) = ($"×{front.Count}", $"Graphics/IconEnemy/unit_{front.Leader}");
+        written = (front.Count, front.Face, front.Cost, house);
+        (number.text, icon.picture) = (front.Cost > 0 ? $"−{U.FormatPercent(front.Cost / 100.0)}" : $"×{front.Count}", $"Graphics/IconEnemy/unit_{front.Face}");
     }
 
     /// <summary>When the picture last showed somebody far from the hero, and seconds in which it comes back: until then nobody knows where he will be seen.</summary>

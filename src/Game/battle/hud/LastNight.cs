@@ -102,7 +102,7 @@ public static class LastNight
     {
         Forget();
         (hasCast, lostOutside, feller, lostAlone, DrunkLight, dusk) = (false, 0, 0, 0, 0, Time.Now);
-        silver = EconomyInGameService.coinInGamePlay > EconomyInGameService.Liked() && BuildingService.IsAnythingToBuild() ? (int)EconomyInGameService.coinInGamePlay : 0;
+        silver = EconomyInGameService.Liked() is var counted && BuildingService.IsAnythingToBuild(counted) ? (int)EconomyInGameService.coinInGamePlay - counted : 0;
         left = EconomyInGameService.coinInGamePlay;
         var ofDay = left + EconomyInGameService.CoinSpent - spentBefore;
         offers.AddRange(BuildingService.buildingDict.Values.Where(building => BuildingService.IsOpen(building) && building.Price <= ofDay));

@@ -59,8 +59,8 @@ public sealed class Lookout : BattleListener
     /// <summary>The picture of the day turns to him while the night falls, so that nothing slides below his first order: how far he may be from the middle, how much less each second, and how many times as quick all of it is.</summary>
     const float begins = .7f, turns = 1.5f, dusk = 8;
 
-    /// <summary>So near to its goal the picture has come to rest.</summary>
-    const float rest = .05f;
+    /// <summary>So near to its goal the picture has come to rest, and so far it may go with a rider before it shows something else than the hold.</summary>
+    const float rest = .05f, outside = 2;
 
     [Field(Required = true)] public HudRoom room = null!;
 
@@ -124,7 +124,7 @@ public sealed class Lookout : BattleListener
         Return();
     }
 
-    /// <summary>By day the picture has come to the hold, and the hero has not ridden out of it.</summary>
+    /// <summary>By day the picture has come to the hold, and the hero has not ridden far out of it.</summary>
     public static bool IsStill { get; private set; }
 
     /// <summary>What the day shows of the hold.</summary>
@@ -173,7 +173,7 @@ public sealed class Lookout : BattleListener
             if (Camera.Aspect > 1) (view, farther) = (night.Look(hero, Sender, camera.Near, Wider), night.Half / camera.Near);
             else LookUpright(hero, camera.Near);
         }
-        IsStill = !IsFight && day.IsHome && (IsStill || camera.Goal is { } goal && Vector2.Distance(goal, Camera.Position) < rest);
+        IsStill = !IsFight && (IsStill ? day.Away < outside : day.IsHome && camera.Goal is { } goal && Vector2.Distance(goal, Camera.Position) < rest);
         Entering = Time.Now < until && !BattleManager.IsDie(boss) ? boss : null;
         if (Entering != null && IsBusy(hero)) Return();
         // from him the picture comes back to where both are seen

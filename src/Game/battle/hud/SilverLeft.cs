@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// A press on the button of the night while something could still be paid only asks at first, where the finger is: on the button itself, in another colour. The signs that
-/// could have it beckon, and the next press starts the night. Once a day at the most, about no silver that the player has kept before, and never again once he has twice gone on all the same: he saves.
+/// could have it beckon, and the next press starts the night. Once a day at the most, about no silver that a card counts or that the player has kept before, and never again once he has twice gone on all the same: he saves.
 /// </summary>
 public sealed class SilverLeft(Button button)
 {
@@ -36,8 +36,9 @@ public sealed class SilverLeft(Button button)
     /// <summary>Whether this press of the button only asks.</summary>
     public bool Asks()
     {
-        var silver = WishList.Left;
-        var matters = saved < saves && silver > Math.Max(kept, Math.Max(crumb, EconomyInGameService.Liked())) && BuildingService.IsAnythingToBuild();
+        var counted = EconomyInGameService.Liked();
+        var silver = WishList.Left - counted;
+        var matters = saved < saves && silver > Math.Max(kept, crumb) && BuildingService.IsAnythingToBuild(counted);
         // the second press of two that come together has not read it
         if (!isAsked || !FirstSight.IsNew(asked, FirstSight.Reaction))
         {

@@ -58,8 +58,9 @@ sealed class StillView(HudRoom controls)
 
     readonly PictureRoom room = new();
 
-    /// <summary>It shows the hold.</summary>
+    /// <summary>It shows the hold, or will; and how far the picture is from there now.</summary>
     public bool IsHome { get; private set; }
+    public float Away => Vector2.Distance(Camera.Position, home);
 
     /// <summary>Half the height that is seen.</summary>
     public float Half { get; private set; }

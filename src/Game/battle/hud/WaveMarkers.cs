@@ -58,8 +58,13 @@ public sealed class WaveMarkers : BattleListener
         if (isStale || Time.UnscaledNow >= next && Count() != counted) Refresh();
         // the small map has its own
         if (Get<Element>()!.Parent is { opacity: 0 }) return;
-        for (var i = 0; i < coming.Count; i++) markers[i].Place(coming[i].centerPosition, Rests(coming[i], markers[i].Inside.Size));
-        if (map == null || !ScreenEnemyWaveInfo.IsTold || BattleDay.IsTelling || !UILoader.IsNoModalShowed() || Places.Has(Floats.Notice)) return;
+        var isPressed = map != null && ScreenEnemyWaveInfo.IsTold;
+        for (var i = 0; i < coming.Count; i++)
+        {
+            markers[i].Place(coming[i].centerPosition, Rests(coming[i], markers[i].Inside.Size));
+            if (isPressed && markers[i].opacity == 1) SeenButtons.Look(markers[i]);
+        }
+        if (!isPressed || BattleDay.IsTelling || !UILoader.IsNoModalShowed() || Places.Has(Floats.Notice)) return;
         // red runs there on the small map
         Say("straight_to_keep", straight, map);
         Say("no_guard", alone);

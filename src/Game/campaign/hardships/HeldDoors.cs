@@ -36,7 +36,7 @@ static class HeldDoors
     static void Close()
     {
         Open();
-        foreach (var house in ScreenVictory.Town) Hold(house, house);
+        foreach (var house in VictoryStars.Town) Hold(house, house);
     }
 
     /// <summary>The pieces of a wall come as the night begins, and live on one health. In the first map who stands at a gate would hold it too easily.</summary>

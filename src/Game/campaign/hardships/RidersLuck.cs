@@ -92,7 +92,7 @@ static class RidersLuck
             // who has fallen neither rides nor stands
             if (!hero.isDie) pace = (ridden += Vector2.Distance(last, hero.UnitTransform.Position)) / (seconds += look);
             if (Vector2.Distance(post, hero.UnitTransform.Position) > leaves) (post, left) = (hero.UnitTransform.Position, Time.Now);
-            var (houses, fallen) = ScreenVictory.TownNow;
+            var (houses, fallen) = VictoryStars.TownNow;
             Change(Math.Max(1 - (lantern.CurrentHealth + announced * LastNight.DrunkLight) / lantern.MaxHealth, House * fallen / Math.Max(houses, village)));
         }
     }

@@ -5,15 +5,11 @@ public sealed class ScreenVictory : BattleResult
 {
     const float starGap = .16f;
 
-    /// <summary>Which part of the keep, and of the town, each star wants: a careless night costs one.</summary>
-    static readonly float[] wanted = [0, 1 / 3f, 3 / 4f];
-
     /// <summary>Upright, from the upper edge of the panel to the feet of those who cheer: between them lies who was beaten. Above that their hats have room.</summary>
     const float bed = 262, hats = 390;
 
     [Field(Required = true)] public Text bonusText = null!;
 
-    /// <summary>One for winning; a third of the keep's health and of the buildings must be left for the next, and three quarters for the last.</summary>
     [Field(Required = true)] public List<WonStar> stars = [];
 
     /// <summary>Says what the next star wants while one is missing, and who has cost it.</summary>
@@ -37,17 +33,17 @@ public sealed class ScreenVictory : BattleResult
 
     protected override void OnPrepareSet()
     {
-        var (keep, buildings, town) = (BattleManager.mainBuilding is { } castle ? castle.CurrentHealth / castle.MaxHealth : 1, StandingPart, TownNow);
+        var (keep, buildings, town) = (BattleManager.mainBuilding is { } castle ? castle.CurrentHealth / castle.MaxHealth : 1, VictoryStars.StandingPart, VictoryStars.TownNow);
         // whoever has won has some light left
         var light = Math.Max(1, (int)(keep * 100));
-        for (var i = 0; i < stars.Count; i++) stars[i].IsWon = i < StarsNow;
-        var next = stars.FindIndex(static star => !star.IsWon);
+        for (var i = 0; i < stars.Count; i++) stars[i].IsWon = i < VictoryStars.Now;
+        var next = stars.FindIndex(static star => !star.IsWon) + 1;
         starsWhy.Object.SetActive(next > 0);
         // of both there was too little, or what there was less of
-        if (next > 0)
-            starsWhy.text = Math.Max(keep, buildings) < wanted[next] - .001f ? Texts.Get("common", "star_both", next + 1, (int)(wanted[next] * 100), light, (int)(buildings * 100))
-                : keep <= buildings ? $"{Texts.Get("common", "star_keep", next + 1, (int)(wanted[next] * 100), light)} {LastNight.Worst()}".Trim()
-                : Texts.Get("common", "star_town", next + 1, (int)MathF.Ceiling(wanted[next] * town.All - .001f), town.All, town.All - town.Fallen, LastNight.Felled(Town.Where(static house => house.buildingData.isDie)));
+        if (next > 0 && VictoryStars.Wanted(next) is var wanted)
+            starsWhy.text = Math.Max(keep, buildings) < wanted - .001f ? Texts.Get("common", "star_both", next, (int)(wanted * 100), light, (int)(buildings * 100))
+                : keep <= buildings ? $"{Texts.Get("common", "star_keep", next, (int)(wanted * 100), light)} {LastNight.Worst()}".Trim()
+                : Texts.Get("common", "star_town", next, VictoryStars.Houses(next, town.All), town.All, town.All - town.Fallen, LastNight.Felled(VictoryStars.Town.Where(static house => house.buildingData.isDie)));
         base.OnPrepareSet();
         if (next > 0) bonusText.Object.SetActive(false);
         // behind the last stage it can be played again
@@ -56,31 +52,6 @@ public sealed class ScreenVictory : BattleResult
     }
 
     protected override float Stand(float panel, float usual) => Math.Max(hats, panel - bed);
-
-    /// <summary>What counts for stars.</summary>
-    internal static IEnumerable<BuildingDataContainer> Town =>
-        BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && !one.isDependency && one.IsTown());
-
-    /// <summary>How many there are of it, and how many lie in ruins.</summary>
-    internal static (int All, int Fallen) TownNow
-    {
-        get
-        {
-            var (all, fallen) = (0, 0);
-            foreach (var house in Town) (all, fallen) = (all + 1, house.buildingData.isDie ? fallen + 1 : fallen);
-            return (all, fallen);
-        }
-    }
-
-    /// <summary>How many stars a victory would give at this moment.</summary>
-    internal static int StarsNow => StarsAfter(0);
-
-    /// <summary>The same if so many more buildings fell.</summary>
-    internal static int StarsAfter(int ruins) => Math.Min(KeepLight.Left, Standing(ruins)) is var left ? wanted.Count(part => left >= part - .001f) : 0;
-
-    public static float StandingPart => Standing(0);
-
-    static float Standing(int ruins) => TownNow is (> 0 and var all, var fallen) ? 1 - (float)(fallen + ruins) / all : 1;
 
     internal override async Task Appear()
     {

@@ -50,6 +50,7 @@ public sealed class ScreenPreBattle : ModalCommon
         hero.Object.SetActive(UILoader.CanOpen(ModalKey.ItemInventory) && FeatureService.IsUnlockFeature(FeatureType.ItemEquipment));
         if (!hero.Object.ActiveSelf) start.width = 828;
         foreach (var button in difficulties.Object.GetAll<DifficultyButton>()) button.Picked = UpdateView;
+        foreach (var star in Object.GetAll<StarNeeds>()) star.Show();
         UpdateView();
     }
 
@@ -94,7 +95,7 @@ public sealed class ScreenPreBattle : ModalCommon
         rate.Show(Stage);
         pays.width = rate.Object.ActiveSelf ? 440 : 812;
         rewards.Show(StageRewardBonusService.GetRewardVitoryPreview(Stage, rate.Rate));
-        hope.text = rate.Rate > 1 ? PlayerStaminaX3Service.Left : $"{Texts.Get("common", "stars_need")}\n{Texts.Get("world_map", "hope")}";
+        hope.text = rate.Rate > 1 ? PlayerStaminaX3Service.Left : Texts.Get("world_map", "hope");
         var (found, all) = HiddenRewardService.Count(origin);
         hidden.text = $"{found}/{all}";
         hidden.Object.Parent!.SetActive(found < all);

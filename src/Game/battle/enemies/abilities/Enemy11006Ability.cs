@@ -74,8 +74,7 @@ public sealed class Enemy11006Ability : EnemyAbility
 
     void OnDie()
     {
-        var awake = listUnits.Count(static follower => !BattleManager.IsDie(follower));
+        if (listUnits.Exists(static follower => !BattleManager.IsDie(follower))) GoneAtOnce.Say("leader_falls", Object.Position);
         foreach (var follower in listUnits) follower.HealthChange(float.MinValue);
-        if (awake > 0) BossTrick.Say(Texts.Get("battle", "leader_falls", awake), Object.Position + new Vector2(0, BossTrick.head), BossTrick.saved, isAlone: false);
     }
 }

@@ -41,7 +41,13 @@ public sealed class Enemy11009Move : EnemyMove
     }
 
     void StartStuckTimer() =>
-        _thread = ThreadService.TimerInBattle(_thread, StaysDown, "below the ground").Subscribe(() => unit.HealthChange(float.MinValue)).AddTo(this).Start();
+        _thread = ThreadService.TimerInBattle(_thread, StaysDown, "below the ground").Subscribe(NodOff).AddTo(this).Start();
+
+    void NodOff()
+    {
+        GoneAtOnce.Say("digger_falls", Object.Position);
+        unit.HealthChange(float.MinValue);
+    }
 
     protected override void OnMovement(UnitBattleInterface? target)
     {

@@ -1,0 +1,15 @@
+namespace Lanternhold;
+
+/// <summary>Many who nod off at once and were not struck would only seem to vanish: the first time in a battle one reads above them why, also beside a boss.</summary>
+static class GoneAtOnce
+{
+    /// <summary>What was said in this battle.</summary>
+    static readonly HashSet<string> said = [];
+
+    internal sealed class Service() : BattleService(said.Clear);
+
+    public static void Say(string why, Vector2 feet)
+    {
+        if (said.Add(why)) PoolService.Spawn<DmgTextController>("GamePlay/Misc/heap_words", feet + new Vector2(0, BossTrick.head))?.InitData(Texts.Get("battle", why), BossTrick.saved);
+    }
+}

@@ -1,0 +1,54 @@
+namespace Lanternhold;
+
+/// <summary>On the castle: over whoever takes its light now hangs a lantern, before all others and never too small to be seen. It flares up with each bite. What a boss takes one sees fly to him.</summary>
+public sealed class LightThieves : View
+{
+    /// <summary>Seconds for which it hangs there after a bite, a little more than anybody needs from one to the next; and in which it flares up, and how much.</summary>
+    const float hangs = 2, flare = .35f, flares = .5f;
+
+    /// <summary>How high it is, in world units, and in interface units at the least; how much smaller while a boss's trick keeps the hero busy; and how far above his hat.</summary>
+    const float high = .85f, least = 46, small = .6f, above = .5f;
+
+    static readonly Tint shine = Tint.Parse("#66FFD24A");
+
+    readonly List<(UnitBattleInterface Thief, double Bitten)> thieves = [];
+    public IReadOnlyList<(UnitBattleInterface Thief, double Bitten)> Thieves => thieves;
+
+    readonly Listeners own;
+
+    public LightThieves()
+    {
+        layer = Above + 2;
+        own = new() { { UnitEventName.TakeDamageSuccess, Bite } };
+    }
+
+    /// <summary>Some strike from afar.</summary>
+    protected override float Reach => 14;
+
+    public override void OnCreate() => own.Begin(Get<Unit>()!.Observer);
+    public override void OnDestroy() => own.End();
+
+    void Bite(TakeDamageBaseDelivery bite)
+    {
+        if (bite.GetAttacker() is not EnemyDataContainer thief || BattleManager.IsBoss(thief)) return;
+        thieves.RemoveAll(one => one.Thief == thief);
+        thieves.Add((thief, Time.Now));
+    }
+
+    public override void OnFrame() => thieves.RemoveAll(static one => Time.Now > one.Bitten + hangs || BattleManager.IsDie(one.Thief));
+
+    protected override void Draw(DrawList list, in Matrix3x2 place)
+    {
+        if (thieves.Count == 0 || Pictures.Get("lamp") is not { } lantern) return;
+        var usual = Math.Max(high * Camera.PixelsPerUnit, least * Screen.Scale) * (BossTrick.HoldsHero ? small : 1);
+        foreach (var (thief, bitten) in thieves)
+        {
+            if (thief.Unit.Get<Animator>() is not { } figure) continue;
+            var since = (float)(Time.Now - bitten);
+            var size = usual * (1 + flares * Math.Max(0, 1 - since / flare));
+            var (at, seen) = (Matrix3x2.CreateTranslation(Camera.ToWindow(figure.Stand + new Vector2(0, figure.Top + above))), Math.Min(1, 3 * (hangs - since)));
+            list.Add(Pictures.Disc, Matrix3x2.CreateScale(size / 110) * at, shine.Fade(seen), glow: 1);
+            list.Add(lantern, Matrix3x2.CreateScale(size / lantern.Box.Height) * at, Tint.White.Fade(seen));
+        }
+    }
+}

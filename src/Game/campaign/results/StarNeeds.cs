@@ -1,0 +1,20 @@
+namespace Lanternhold;
+
+/// <summary>What a star wants, in signs: how much of the keep's light, and how many houses.</summary>
+public sealed class StarNeeds : Group
+{
+    /// <summary>Two or three.</summary>
+    [Field] public int star = 3;
+
+    /// <summary>Is there for the third one.</summary>
+    [Field(Required = true)] public Element third = null!;
+    [Field(Required = true)] public Text light = null!, town = null!;
+
+    /// <param name="houses">So many there are now; before a battle nobody knows.</param>
+    public void Show(int houses = 0)
+    {
+        third.Object.SetActive(star == 3);
+        var part = U.FormatPercent((int)(100 * VictoryStars.Wanted(star)) / 100.0);
+        (light.text, town.text) = (part, houses > 0 ? $"{VictoryStars.Houses(star, houses)}/{houses}" : part);
+    }
+}

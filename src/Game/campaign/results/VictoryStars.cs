@@ -1,0 +1,50 @@
+namespace Lanternhold;
+
+/// <summary>The stars of a victory: one for winning, and each other one for so much that is left of the keep's light, and of the town, when the last night is over.</summary>
+public static class VictoryStars
+{
+    /// <summary>A careless night costs one.</summary>
+    static readonly float[] wanted = [0, 1 / 3f, 3 / 4f];
+
+    /// <summary>Less is no difference.</summary>
+    const float crumb = .001f;
+
+    /// <summary>What nights before have cost comes back in the morning.</summary>
+    public static bool AreAtStake => ModeService.IsMaxWave() && BattleManager.mainBuilding != null;
+
+    /// <param name="star">From 1.</param>
+    public static float Wanted(int star) => wanted[star - 1];
+
+    /// <summary>The same of so many houses.</summary>
+    public static int Houses(int star, int all) => (int)MathF.Ceiling(Wanted(star) * all - crumb);
+
+    /// <summary>How many a victory would give at this moment.</summary>
+    public static int Now => After(0);
+
+    /// <summary>The same if so many more buildings fell.</summary>
+    public static int After(int ruins)
+    {
+        var (left, stars) = (Math.Min(KeepLight.Left, Standing(ruins)), 0);
+        foreach (var part in wanted) if (left >= part - crumb) stars++;
+        return stars;
+    }
+
+    public static bool Counts(BuildingDataContainer building) => building.IsBuilt && !building.isDependency && building.IsTown();
+
+    public static IEnumerable<BuildingDataContainer> Town => BuildingService.buildingDict.Values.Where(Counts);
+
+    /// <summary>How many buildings there are of it, and how many lie in ruins.</summary>
+    public static (int All, int Fallen) TownNow
+    {
+        get
+        {
+            var (all, fallen) = (0, 0);
+            foreach (var house in BuildingService.buildingDict.Values) if (Counts(house)) (all, fallen) = (all + 1, house.buildingData.isDie ? fallen + 1 : fallen);
+            return (all, fallen);
+        }
+    }
+
+    public static float StandingPart => Standing(0);
+
+    static float Standing(int ruins) => TownNow is (> 0 and var all, var fallen) ? 1 - (float)(fallen + ruins) / all : 1;
+}
