@@ -88,7 +88,7 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         {
             if (acts.Act == 2 && trick.IsPlaying && !wasPlaying) played++;
             wasPlaying = trick.IsPlaying;
-            var dish = grills ? BossMark.Shown.Find(static mark => mark.IsGoal) : null;
+            var dish = grills ? BossMark.Shown.Find(static mark => mark is { IsGoal: true, IsCrowded: false }) : null;
             hero.UnitTransform.Position = dish?.Place ?? (BossMark.IsUnder(hero.UnitTransform.Position) ? Enumerable.Range(0, 7).Select(place => home + new Vector2(place * 3 - 9, 0)).First(static place => !BossMark.IsUnder(place)) : hero.UnitTransform.Position);
             if (step % 12 == 0) BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
             hero.ResetHealth();

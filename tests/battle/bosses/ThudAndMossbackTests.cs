@@ -197,17 +197,19 @@ public sealed class ThudAndMossbackTests : AnyBoss
             if (!trick.IsPlaying) boss.Observer.Emit(UnitEventName.Teleport, home);
             hero.UnitTransform.Position = BossMark.Shown is [{ IsTurning: false }, ..] ? new(7, 12) : new(0, 12);
             if (step % 12 == 0) BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
-            most = Math.Max(most, BattleManager.enemyList.Count);
+            most = Math.Max(most, Runners());
             wall?.ResetHealth();
             hero.ResetHealth();
             BattleManager.mainBuilding!.ResetHealth();
             Host.Step();
             // those who run after him run into him
-            if (isStopped && lamps.Count == 2 && !BattleManager.IsDie(boss)) Assert.Equal((5, 1), (most, BattleManager.enemyList.Count));
+            if (isStopped && lamps.Count == 2 && !BattleManager.IsDie(boss)) Assert.Equal((4, 0), (most, Runners()));
         }
         Assert.Equal([2, 4], lamps);
         Assert.True(BattleManager.IsDie(boss));
         Assert.InRange(Time.Now - began, 40, 90);
+
+        int Runners() => BattleManager.enemyList.Count(guest => guest.UnitId == acts.guest);
     }
 
     /// <summary>The hero has pulled the second root when blows have worn down what was left of it, and she comes flying.</summary>

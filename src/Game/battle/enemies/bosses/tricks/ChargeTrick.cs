@@ -3,6 +3,7 @@ namespace Lanternhold;
 /// <summary>
 /// He looks at the hero, lowers his head and runs along a lane to where that one stood and beyond. Whoever steps aside sees him run into whatever stands there, and hurt himself: a rock costs nothing,
 /// a house breaks. So he is led like a bull: where the hero stands well lies in gold as soon as he gets ready, and stars show what he would hit. The keep is no wall: he gains by it.
+/// The second time his own people, who watch, are as good as a rock.
 /// Nothing saves who stays in the lane: the ground behind it shakes to the end.
 /// </summary>
 public sealed partial class ChargeTrick : BossTrick
@@ -76,6 +77,7 @@ public sealed partial class ChargeTrick : BossTrick
         var end = End(Object.Position);
         Prepare(warning + Vector2.Distance(Object.Position, end) / speed + .1f);
         if (BossMark.Lay(Object.Position, wide, warning + 1, to: end) is not { } lane) return false;
+        var heap = Gather();
         BossMark? gold = null;
         EffectView? stars = null;
         var (says, since) = ("", SkillClock.Now);
@@ -90,7 +92,8 @@ public sealed partial class ChargeTrick : BossTrick
             // what lies behind that is in no danger
             lane.TurnTo(at ?? end);
             var isOnHisWay = gold is { IsTaken: false } && SkillClock.Now < Led + reads;
-            var now = at == null || house == null && !SparesTown(from, at.Value, HeroPlace) ? "aim_nothing" : house == null ? "aim_rock" : house == BattleManager.mainBuilding ? "aim_keep" : "aim_house";
+            var now = house != null ? house == BattleManager.mainBuilding ? "aim_keep" : "aim_house"
+                : (at != null || heap != null && lane.Covers(heap.Place)) && SparesTown(from, at ?? end, HeroPlace) ? "aim_rock" : "aim_nothing";
             // whoever rides into the gold is not stopped before it
             if (now != says && !(now == "aim_rock" && isOnHisWay) && (says == "" || SkillClock.Now > since + reads))
             {

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>Rings below the hero, one after the other: he steps out of each. One more with each act.</summary>
+/// <summary>Rings below the hero, one after the other: he steps out of each. One more with each act. The second time it sticks to him until he has passed it on.</summary>
 public sealed partial class RingTrick : BossTrick
 {
     [Field] public float radius = 1.7f, warning = 1.6f;
@@ -13,8 +13,8 @@ public sealed partial class RingTrick : BossTrick
 
     protected override bool IsDone => !isSent && !BossMark.IsUnder(HeroPlace);
 
-    /// <summary>In the middle of a duel one ring has to come back to him.</summary>
-    bool ComesBack => IsDuel && Get<BossActs>() is { IsStory: true };
+    /// <summary>In the middle of a duel one ring has to come back to him, once.</summary>
+    bool ComesBack => IsDuel && Get<BossActs>() is { IsStory: true } acts && (!acts.IsAgain || IsLed);
 
     protected override bool IsPleased => !ComesBack || isBackfired;
 
@@ -39,6 +39,7 @@ public sealed partial class RingTrick : BossTrick
     protected override async Task<bool> Play(int level)
     {
         if (ComesBack) return await SendBack();
+        if (Gather() is { } heap) return await PassOn(heap);
         Prepare(warning / 2);
         return await InARow(level, i => Strike(BossMark.Lay(HeroPlace, radius, Warned(warning) + (i == 0 ? surprise : 0))));
     }

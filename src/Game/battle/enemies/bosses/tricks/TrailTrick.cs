@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>The ground bursts wherever the hero has just been, again and again: he has to keep on walking, and not back.</summary>
+/// <summary>The ground bursts wherever the hero has just been, again and again: he has to keep on walking, and not back. The second time it leaps over to all who watch, if he rides past them.</summary>
 public sealed partial class TrailTrick : BossTrick
 {
     [Field] public float radius = 1.3f, warning = 2.2f, gap = .55f;
@@ -22,6 +22,7 @@ public sealed partial class TrailTrick : BossTrick
     protected override Task<bool> Play(int level)
     {
         if (IsHungry) return Dinner();
+        Gather();
         Prepare(gap * number);
         return Burn(number + more * (level - 1), gap, static () => false);
     }

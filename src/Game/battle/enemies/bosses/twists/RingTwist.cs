@@ -87,6 +87,42 @@ partial class RingTrick
         return isFound;
     }
 
+    /// <summary>One ring, which sticks to the hero. It leaps over to those who watch as soon as he touches them; if he dawdles he has to get out of it himself. Tells whether it has found him.</summary>
+    async Task<bool> PassOn(BossMark heap)
+    {
+        Ask(Texts.Get("battle", "share_it"));
+        Prepare(BossMark.Needs(heap.Place, heap.Radius, heap.Radius) + soon);
+        if (BossMark.Lay(HeroPlace, radius, BossGuests.ever) is not { } ring) return false;
+        ring.TurnTo(ring.Place);
+        for (var (until, nearest) = (SkillClock.Now + comes, float.MaxValue); Goes && SkillClock.Now < until && !heap.IsTaken; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        {
+            ring.MoveTo(HeroPlace);
+            if (Vector2.Distance(HeroPlace, heap.Place) is var far && far < nearest) (nearest, until) = (far, Math.Max(until, SkillClock.Now + ready));
+        }
+        if (heap.IsTaken)
+        {
+            Tick(heap.Place);
+            ring.MoveTo(heap.Place);
+            // it is theirs now: nobody else has to get out of it
+            IsAwaited = true;
+            await SkillClock.Wait(soon);
+            IsAwaited = false;
+            if (Goes)
+            {
+                Burst(ring.Place);
+                HitOthers(ring);
+            }
+            ring.End();
+            return false;
+        }
+        var warned = Math.Max(Unhurried, BossMark.Needs(ring.Place, radius, 0));
+        Prepare(warned);
+        ring.Settle();
+        ring.Hurry(warned);
+        Ask(Texts.Get("battle", "shield_hop"));
+        return await Strike(ring);
+    }
+
     float Patience => IsLed ? learns : comes;
 
     /// <summary>So long a ring warns whoever has just been sent to where it comes.</summary>

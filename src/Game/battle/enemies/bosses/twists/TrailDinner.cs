@@ -31,7 +31,10 @@ partial class TrailTrick
         var seconds = Warned(patient);
         Prepare(seconds);
         Ask(Texts.Get("battle", "grill_them"));
-        var raw = PlacesTrick.Around(HeroPlace, table, courses)
+        var places = PlacesTrick.Around(HeroPlace, table, courses);
+        // one of the second dinner lies among those who would like some, too
+        if (Gather() is { } heap) places = [heap.Place, .. places.OrderByDescending(place => Vector2.Distance(place, heap.Place)).Take(courses - 1)];
+        var raw = places
             .Select(place => (Sausage: PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_ability/boss_sausage", place), Mark: BossMark.LayGoal(place, bite, seconds, BossMark.There))).ToList();
         var (all, grills) = (raw.Count, new List<Task<bool>>());
         Lies = all;
