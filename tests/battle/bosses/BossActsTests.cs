@@ -291,13 +291,13 @@ public sealed class BossActsTests : AnyBoss
             {
                 if (step % 12 == 0 && !BattleManager.IsDie(boss))
                 {
-                    var before = boss.CurrentHealth;
+                    var (before, isSeen) = (boss.CurrentHealth, IsKeeping());
                     BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
                     if (twin != boss && !BattleManager.IsDie(twin)) BattleManager.TakeDamageRaw(boss.MaxHealth * 5, twin);
                     // what keeps the rest is seen, if he has not just come round, or is busy with his trick
                     var isKept = !BattleManager.IsDie(boss) && boss.CurrentHealth >= before;
                     battle.Run(.05f);
-                    if (isKept && !BattleManager.IsDie(boss)) Assert.True(boss.Unit.Get<BossActs>()!.IsGuarded || EffectInGameService.HasEffect(boss, EffectID.Stun) || boss.Unit.Get<BossTrick>()!.IsPlaying);
+                    if (isKept && !BattleManager.IsDie(boss)) Assert.True(isSeen || IsKeeping());
                 }
                 hero.ResetHealth();
                 BattleManager.mainBuilding!.ResetHealth();
@@ -314,6 +314,8 @@ public sealed class BossActsTests : AnyBoss
             Assert.Equal([1, 2], lamps);
             Assert.True(last > began + 25);
             Assert.InRange(Time.Now - began, answers ? 40 : 45, answers ? 78 : 150);
+
+            bool IsKeeping() => boss.Unit.Get<BossActs>()!.IsGuarded || EffectInGameService.HasEffect(boss, EffectID.Stun) || boss.Unit.Get<BossTrick>()!.IsPlaying;
         }
     }
 
@@ -370,7 +372,7 @@ public sealed class BossActsTests : AnyBoss
             Host.Step();
             // his shield hides no place to which he sends the hero; what wanders may pass him
             if (boss.Unit.Get<BossTrick>()!.IsPlaying)
-                foreach (var mark in BossMark.Shown.Where(static mark => (mark.IsGoal || mark.Safe > 0) && mark.Leads == null && mark.Get<BossLane>() == null))
+                foreach (var mark in BossMark.Shown.Where(static mark => (mark is { IsGoal: true, IsCrowded: false } || mark.Safe > 0) && mark.Leads == null && mark.Get<BossLane>() == null))
                     if (mark.Place - boss.UnitTransform.Position is var way && (mark.IsGoal ? mark.Radius : mark.Safe) is var wide) Assert.True(Math.Abs(way.X) > 2 + wide || way.Y < -wide || way.Y > 4 + wide, $"{way}");
         }
         Joystick.Stick = default;

@@ -10,10 +10,10 @@ public sealed partial class BossActs : Component
     public const int Acts = 3;
 
     /// <summary>Seconds before the first trick of a turn, and before the next when one behind a shield was no answer.</summary>
-    const float first = 2.5f, again = 2.2f;
+    const float first = 2.5f, again = 1.5f;
 
     /// <summary>Seconds in which who has just struck him can get away from below his shield: then it says what it asks for.</summary>
-    const float leaves = 2.2f;
+    const float leaves = 1.5f;
 
     /// <summary>So far apart stand two who fight side by side, and so fast they make room.</summary>
     const float arm = 3.6f, steps = 1.6f;
@@ -73,6 +73,9 @@ public sealed partial class BossActs : Component
 
     /// <summary>What only he does happens now.</summary>
     public bool IsStory => Now.IsStory;
+
+    /// <summary>He has asked for it before.</summary>
+    public bool IsAgain => Now.IsAgain;
 
     /// <summary>The same, once he has shaken off his stars.</summary>
     public bool IsInStory => turn > 0 && IsStory && !isRousing && trick.IsUp;

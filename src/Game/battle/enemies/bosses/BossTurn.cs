@@ -33,6 +33,9 @@ public readonly record struct BossTurn(bool IsStory = false, bool HasGuests = fa
 {
     public int Act { get; private init; }
 
+    /// <summary>He asks for the same as before.</summary>
+    public bool IsAgain { get; private init; }
+
     /// <summary>Which part of his health is not won in it.</summary>
     public float Keeps { get; private init; }
 
@@ -57,6 +60,6 @@ public readonly record struct BossTurn(bool IsStory = false, bool HasGuests = fa
         return [.. Act(1, isTurned ? second : first), .. Act(2, isTurned ? first : second), new() { Act = BossActs.Acts, Keeps = last }];
 
         // each third of his health goes in even steps
-        static IEnumerable<BossTurn> Act(int act, BossTurn[] turns) => turns.Select((turn, i) => turn with { Act = act, Keeps = 1 - (act - 1 + (i + 1f) / turns.Length) / BossActs.Acts });
+        static IEnumerable<BossTurn> Act(int act, BossTurn[] turns) => turns.Select((turn, i) => turn with { Act = act, IsAgain = i > 0, Keeps = 1 - (act - 1 + (i + 1f) / turns.Length) / BossActs.Acts });
     }
 }

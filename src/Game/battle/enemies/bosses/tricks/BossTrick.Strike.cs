@@ -79,15 +79,21 @@ public abstract partial class BossTrick
             if (mark.Covers(troop.UnitTransform.Position)) BattleManager.TakeDamageRaw(by.GetStat(RPGStatType.Attack) * others, troop, attackUnitBattleInterface: by);
         if (!U.IsBoss(by.UnitId)) return;
         // in the calm they fall asleep at last, if the hero has come there
-        var calm = mark.Calm;
+        var (calm, heap) = (mark.Calm, onlookers.Below(mark));
         var fallen = 0;
         foreach (var guest in BattleManager.enemyList.ToArray())
         {
             if (BattleManager.IsDie(guest)) continue;
             var place = guest.UnitTransform.Position;
-            var part = calm != null && Vector2.Distance(place, calm.Place) < Refuge.Clear(calm) ? asleep : mark.Covers(place) ? friends : 0;
+            var part = calm != null && Vector2.Distance(place, calm.Place) < Refuge.Clear(calm) ? asleep : heap?.Covers(place) == true || mark.Covers(place) ? friends : 0;
             if (part > 0 && !BattleManager.IsBoss(guest)) BattleManager.TakeDamageRaw(guest.MaxHealth * part, guest, attackUnitBattleInterface: by);
             if (BattleManager.IsDie(guest)) fallen++;
+            if (heap?.Covers(place) == true) Show(place);
+        }
+        if (heap != null)
+        {
+            Tick(heap.Place);
+            onlookers.End();
         }
         Share(fallen);
     }

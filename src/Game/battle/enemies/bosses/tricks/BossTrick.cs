@@ -52,6 +52,7 @@ public abstract partial class BossTrick : Component
     readonly MoveToPosition blow = new(), home = new();
     readonly Refuge refuge = new();
     readonly WeakSide weak = new();
+    readonly Onlookers onlookers = new();
     EffectBase? dizzy, stands;
     double shines, drinks, met, next, dizzyUntil, dizzySince, dizzyAt;
 
@@ -185,6 +186,7 @@ public abstract partial class BossTrick : Component
             return;
         }
         refuge.MakeRoom();
+        onlookers.Watch();
         if (Acts != null && HasHero && !IsIgnored) (boss as EnemyDataContainer)?.Mind(BattleManager.mainHero!, minds);
         if (IsDrinking) Drink();
         else drinks = 0;
@@ -265,8 +267,8 @@ public abstract partial class BossTrick : Component
     /// </summary>
     public bool IsLed => known < Act && Kept == helped || misses >= forgets || (IsPlaying || Step > 0) && SkillClock.Now > got + stuck;
 
-    /// <summary>He reads what to do, also who knows it, the first time in a fight.</summary>
-    public bool IsTold => IsLed || IsLater || times == 0 && misses == 0;
+    /// <summary>He reads what to do, also who knows it, the first time in a fight, and where a little more is asked for.</summary>
+    public bool IsTold => IsLed || IsLater || Acts is { IsAgain: true } || times == 0 && misses == 0;
 
     /// <summary>He sees where.</summary>
     bool IsShown => IsLed || !IsLater || Acts is { IsLast: true };
@@ -279,6 +281,17 @@ public abstract partial class BossTrick : Component
 
     /// <summary>One time of it; tells whether it has found the hero.</summary>
     protected abstract Task<bool> Play(int level);
+
+    /// <summary>Where his people stand to whom it can be led: they come the second time, to who has answered it.</summary>
+    /// <param name="isCalm">He may go there himself.</param>
+    protected BossMark? Gather(bool isCalm = false)
+    {
+        if (Acts is { IsAgain: true } && !IsLed) onlookers.Gather(boss!, isCalm);
+        return onlookers.Place;
+    }
+
+    /// <summary>They have nothing more to look at.</summary>
+    protected void Scatter() => onlookers.End();
 
     /// <summary>One time of it in his last act, where it has a turn that is only his; tells whether it is still unanswered.</summary>
     protected virtual Task<bool> Twist() => Play(BossActs.Acts);
@@ -298,6 +311,7 @@ public abstract partial class BossTrick : Component
         if (Kept == helped) got = SkillClock.Now;
         Step = Kept;
         var hasFound = await (isLast ? Twist() : Play(Level));
+        onlookers.End();
         // whoever has gone to sleep in the middle of it strikes nobody
         BossMark.End(by);
         // other marks give everybody his time

@@ -26,7 +26,7 @@ sealed class Refuge
     public Refuge() => hero = new() { { UnitEventName.PreTakeDamage, hit => hit.isIgnoreAttack |= Next is { } place && Spares(place, hit.GetAttacker()) } };
 
     /// <summary>Which of those on the ground are for the hero himself, and not for what he leads there.</summary>
-    static bool IsFor(BossMark mark) => mark.Safe > 0 || mark is { IsGoal: true, IsHint: false, IsHidden: false };
+    static bool IsFor(BossMark mark) => !mark.IsCrowded && (mark.Safe > 0 || mark is { IsGoal: true, IsHint: false, IsHidden: false });
 
     static float Inside(BossMark mark) => mark.Safe > 0 ? mark.Safe : mark.Radius + BossMark.Beside;
 

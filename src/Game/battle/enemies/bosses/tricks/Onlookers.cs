@@ -1,0 +1,71 @@
+namespace Lanternhold;
+
+/// <summary>
+/// The second time a boss's own people run aside to watch his trick. They stand in gold, with their number: whatever of it the hero leads there finds all of them.
+/// Who only gets away has answered it as well.
+/// </summary>
+sealed class Onlookers
+{
+    /// <summary>So wide is their place, so far from the hero it lies, and from so far around they come.</summary>
+    const float wide = 2, away = 5.5f, around = 8;
+
+    /// <summary>So many they are at least and at most: if too few are there, others come along.</summary>
+    const int few = 5, many = 12;
+    const int newcomer = 11001;
+
+    /// <summary>How fast they run, and seconds for which they forget what they came for, again and again.</summary>
+    const float fast = 11, gapes = .5f;
+
+    /// <summary>Nobody stands on another: each has his place in a spiral, in degrees from one to the next, and so much of the gold is full of them.</summary>
+    const float turn = 137.5f, full = .8f;
+
+    static readonly Tint gold = Tint.Parse("#FFE04A");
+
+    readonly List<EnemyDataContainer> all = [];
+    EffectBase? gape;
+
+    /// <summary>Where they stand.</summary>
+    public BossMark? Place { get; private set; }
+
+    /// <param name="isCalm">The hero himself may go there: then they are in bed, and he is safe.</param>
+    public void Gather(UnitBattleInterface boss, bool isCalm)
+    {
+        var hero = BossTrick.HeroPlace;
+        if (PlacesTrick.Around(hero, away, 1, radius: wide) is not [var place]) return;
+        Place = BossMark.LayGoal(place, wide, BossGuests.ever, "GamePlay/VFX/VFX_ability/boss_onlookers", safe: isCalm ? wide : 0);
+        all.AddRange(BattleManager.enemyList.Where(guest => !BattleManager.IsBoss(guest) && !BattleManager.IsDie(guest) && Vector2.Distance(guest.UnitTransform.Position, hero) < around)
+            .OrderBy(guest => Vector2.Distance(guest.UnitTransform.Position, place)).Take(many));
+        while (all.Count < few && EnemyAbility.Summon(newcomer, boss.Level, place) is { } guest) all.Add(guest);
+        foreach (var guest in all) LeaveToHero(guest, boss);
+    }
+
+    /// <summary>Towers and soldiers do nothing to him as long as he watches.</summary>
+    void LeaveToHero(EnemyDataContainer guest, UnitBattleInterface boss) =>
+        new Listeners { { UnitEventName.PreTakeDamage, hit => hit.isIgnoreAttack |= all.Contains(guest) && hit.GetAttacker() is { } by && by != boss && by != BattleManager.mainHero } }.Begin(guest.Observer);
+
+    /// <summary>They come running, and stay.</summary>
+    public void Watch()
+    {
+        if (Place == null) return;
+        for (var i = 0; i < all.Count; i++)
+        {
+            if (BattleManager.IsDie(all[i])) continue;
+            var spot = Place.Place + Exact.Turn(new(full * wide * MathF.Sqrt((i + .5f) / all.Count), 0), i * turn);
+            var from = all[i].UnitTransform.Position;
+            all[i].Observer.Emit(UnitEventName.Teleport, from + (spot - from).UpTo(fast * Time.Delta));
+            all[i].Unit.Get<Animator>()?.Shine(gold);
+            if (!EffectInGameService.HasEffect(all[i], EffectID.Channeling)) EffectInGameService.AddEffect((gape ??= EffectFactory.Get(EffectID.Channeling))?.SetDuration(gapes, this), all[i]);
+        }
+        Place.Object.GetBelow<WordsView>()?.text = $"×{all.Count(static guest => !BattleManager.IsDie(guest))}";
+    }
+
+    /// <summary>Where all of them are found, since something touches them.</summary>
+    public BossMark? Below(BossMark mark) => Place is { Safe: 0 } heap && mark.Covers(heap.Place, heap.Radius) ? heap : null;
+
+    public void End()
+    {
+        Place?.End();
+        Place = null;
+        all.Clear();
+    }
+}
