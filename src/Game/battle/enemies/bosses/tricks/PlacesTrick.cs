@@ -193,7 +193,7 @@ public sealed partial class CandleTrick : PlacesTrick
     async Task<bool> Choose(float seconds, bool isFirst)
     {
         var among = isFirst ? Gather(isCalm: true) : null;
-        var next = Around(HeroPlace, far, 3, radius: warm).OrderBy(place => among != null && Vector2.Distance(place, among.Place) < warm + 2 * among.Radius).First();
+        var next = Around(HeroPlace, far, 3, radius: warm).OrderBy(place => among != null && Vector2.Distance(place, among.Place) < warm + 2 * among.Radius).FirstOrDefault(HeroPlace);
         Ask(among != null ? Texts.Get("battle", "which_candle") : isFirst ? null : Texts.Get("battle", "next_candle"));
         var candle = among == null ? null : Candle(among.Place);
         candle?.Play(burns);

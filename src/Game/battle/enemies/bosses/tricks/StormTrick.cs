@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>
 /// His lightning goes into towers: below one of the hero's it is calm. Where none is near it is calm at his own feet, and one has to run to him. From the second act on he strikes there next, and one has to run away again.
 /// To who is too far away, or near already, he sends the storm: then its calm middle is a few steps off. The lightning falls where the hero stands in the calm, so he can lead it onto
-/// the Count himself. In the middle of his fight there are two calms, and a choice: beside him the lightning counts twice, since it finds him as well; from the other one light flies home.
+/// the Count himself. In the middle of his fight there are two calms, and a choice: beside him the lightning counts twice, since it finds him as well; from the other one light flies home. Where he asks again one may lie among his own people instead, who fall asleep there.
 /// </summary>
 public sealed partial class StormTrick : PlacesTrick
 {
@@ -69,6 +69,7 @@ public sealed partial class StormTrick : PlacesTrick
         var isFound = await Strike(storm);
         Forget(ref sparks);
         isTwice = twice != null && HasReached(twice.Place, bold);
+        IsEnough = bolder != twice && HasReached(bolder!.Place, bolder.Safe);
         if (light != null && HasReached(middle, eye)) GiveBack(glow);
         twice?.End();
         light?.End();

@@ -9,7 +9,7 @@ public abstract partial class BossTrick
     /// <summary>So far away he flees, rather back where he came from.</summary>
     const float flees = 9;
 
-    /// <summary>A fence stands between him and the hero: nobody leaps over that.</summary>
+    /// <summary>A fence stands between him and the hero: he leaps after nobody over that.</summary>
     protected bool IsFenced => FenceLine.Before(Object.Position, HeroPlace) != null;
 
     public Task Flee() => LeapTo(PlacesTrick.Around(Object.Position, flees, 1, radius: 2, on: Object.Position - ModeService.CenterPoint).FirstOrDefault(Object.Position));
