@@ -170,13 +170,13 @@ public sealed class BossWordsTests : AnyBoss
         }
     }
 
-    /// <summary>No golden places lie beside Mossback: who strikes somebody else meanwhile sees where to go.</summary>
+    /// <summary>No golden places lie beside Thud as long as the keep lacks no light: who strikes somebody else meanwhile sees where to go.</summary>
     [Fact]
     public void Arrows_lead_to_a_dizzy_boss_whomever_the_hero_strikes()
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
-        var (boss, hero) = (Boss(battle, 100002, new(0, 16)).Stay(), BattleManager.mainHero!);
+        var (boss, hero) = (Boss(battle, 100008, new(0, 16)).Stay(), BattleManager.mainHero!);
         var guest = battle.Enemy(11001, new(1, 8)).Stay();
         hero.UnitTransform.Position = new(0, 8);
         battle.Run(1);

@@ -48,6 +48,47 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         Assert.All(heap, guest => Assert.Equal(isWith, BattleManager.IsDie(guest)));
     }
 
+    /// <summary>He presses the ground a step ahead of it, again and again.</summary>
+    [Fact]
+    public void Frostnaps_candle_goes_on_with_who_presses_ahead_of_it()
+    {
+        using var battle = Night();
+        var (hero, boss) = InAct(battle, 100003, BossActs.Acts, from: 9);
+        var trick = boss.Unit.Get<BossTrick>()!;
+        for (var until = Time.Now + 20; trick.Step == 0 && Time.Now < until; battle.Run(.1f))
+        {
+            hero.ResetHealth();
+            if (BossMark.Shown.Find(static mark => mark.Get<BossLane>() != null) is { } light)
+                Joystick.RideTo(light.Place + (light.IsTaken ? (light.Get<BossLane>()!.End - light.Place).UpTo(1.2f) : default));
+        }
+        Assert.Equal(1, trick.Step);
+    }
+
+    /// <summary>The second time in her second act, whoever could put her to bed with every blow.</summary>
+    [Theory, InlineData(true, 1), InlineData(false, 2)]
+    public void Who_goes_to_the_candle_among_Frostnaps_people_is_spared_the_next_and_they_fall_asleep(bool isBold, int frosts)
+    {
+        using var battle = Night();
+        var (hero, boss) = InAct(battle, 100003, 2, from: 9);
+        var (acts, found, began) = (boss.Unit.Get<BossActs>()!, 0, Time.Now);
+        HashSet<double> seen = [];
+        HashSet<EnemyDataContainer> people = [];
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
+        for (var step = 0; acts.Act == 2 && Time.Now < began + 60; step++)
+        {
+            if (step % 12 == 0) BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            var calms = BossMark.Shown.FindAll(static mark => mark.Safe > 0);
+            if (calms.Count > 0) hero.UnitTransform.Position = (calms.Find(mark => mark.IsGoal == isBold) ?? calms[0]).Place;
+            if (acts.IsAgain && calms.Find(static mark => mark.IsCold) is { } frost && seen.Add(frost.Place.X)) people.UnionWith(BattleManager.enemyList.OfType<EnemyDataContainer>().Where(static one => !BattleManager.IsBoss(one)));
+            Host.Step();
+        }
+        Assert.Equal((3, 0, frosts), (acts.Act, found, seen.Count));
+        Assert.NotEmpty(people);
+        if (isBold) Assert.All(people, static one => Assert.True(BattleManager.IsDie(one)));
+    }
+
     /// <summary>Others have come to where it has just stopped, or nobody is left.</summary>
     [Theory, InlineData(true), InlineData(false)]
     public void Frostnaps_second_way_is_one_as_well(bool hasOthers)
@@ -155,8 +196,8 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         Assert.Equal((isThere, !isThere), (IsRead("warm"), IsRead("dodged")));
     }
 
-    /// <summary>A blow throws him aside, and no other sheep comes along; who falls has to fetch it again.</summary>
-    [Theory, InlineData("touches", 1), InlineData("is thrown aside", 1), InlineData("falls", 0), InlineData("rides past", 0)]
+    /// <summary>A blow throws him aside, or he falls, and no other sheep comes along.</summary>
+    [Theory, InlineData("touches", 1), InlineData("is thrown aside", 1), InlineData("falls", 1), InlineData("rides past", 0)]
     public void A_sheep_follows_who_has_come_to_it_up_to_the_Count(string manner, int all)
     {
         using var battle = Night();

@@ -262,13 +262,65 @@ public sealed class ThudAndMossbackTests : AnyBoss
         Assert.Equal(5, garden.Count);
         Assert.InRange(garden.Average(sprout => Vector2.Distance(sprout.Place, keep)), 0, Vector2.Distance(boss.UnitTransform.Position, keep) + 1);
         var began = SkillClock.Now;
-        while (BossMark.Shown.FindAll(static mark => mark.IsGoal) is { Count: > 0 } left && SkillClock.Now < began + 6)
+        while (BossMark.Shown.FindAll(static mark => mark.Safe > 0) is { Count: > 0 } left && SkillClock.Now < began + 6)
         {
             hero.ResetHealth();
             Joystick.RideTo(left.MinBy(sprout => ground.Length(ground.NearestFree(hero.UnitTransform.Position), sprout.Place))!.Place);
             battle.Run(.1f);
         }
         Assert.InRange(SkillClock.Now - began, 1, 5.9);
+    }
+
+    /// <summary>The second time in each act: onto her own people, or onto the garden before it comes up.</summary>
+    [Theory, InlineData(1), InlineData(2)]
+    public void Where_Mossback_is_led_to_a_soft_place_nothing_grows(int act)
+    {
+        using var battle = Night();
+        var (hero, boss) = InAct(battle, 100002, act, from: 9);
+        var (acts, trick, led, sprouts, began) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, 0, 0, Time.Now);
+        HashSet<EnemyDataContainer> people = [];
+        for (var step = 0; acts.Act == act && Time.Now < began + 60; step++)
+        {
+            if (step % 12 == 0) BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            var shadow = BossMark.Shown.Find(static mark => !mark.IsGoal);
+            if (shadow is { IsTurning: false }) hero.UnitTransform.Position = shadow.Place + new Vector2(0, -5);
+            else if (BossMark.Shown.Find(static mark => mark.IsGoal) is { } gold) hero.UnitTransform.Position = gold.Place;
+            if (acts.IsAgain && trick.IsPlaying)
+            {
+                if (shadow is { IsTurning: true }) led++;
+                sprouts += BossMark.Shown.Count(static mark => mark.Safe > 0);
+                people.UnionWith(BattleManager.enemyList.OfType<EnemyDataContainer>().Where(static one => !BattleManager.IsBoss(one)));
+            }
+            Host.Step();
+        }
+        Assert.Equal((act + 1, 0), (acts.Act, sprouts));
+        Assert.True(led > 0);
+        Assert.Equal(act == 1, people.Count > 0);
+        Assert.All(people, static one => Assert.True(BattleManager.IsDie(one)));
+    }
+
+    [Fact]
+    public void Mossback_leaps_over_no_fence()
+    {
+        using var battle = Battle.Start(102005, land: true);
+        Town.Grow(2);
+        battle.GoNight();
+        CheatService.isCheatBossGuild = true;
+        var (hero, gate) = (BattleManager.mainHero!, BattleManager.buildings.First(static one => one is UnitContainer wall && wall.Is(UnitTag.Gate)).UnitTransform.Position);
+        var outside = new Vector2(0, MathF.Sign(gate.Y - ModeService.CenterPoint.Y));
+        var boss = Boss(battle, 100002, gate + 5 * outside).Stay();
+        var (from, sprouts) = (boss.UnitTransform.Position, 0);
+        for (var step = 0; step < 60 * 20; step++)
+        {
+            hero.UnitTransform.Position = gate - 3 * outside;
+            hero.ResetHealth();
+            Host.Step();
+            sprouts = Math.Max(sprouts, BossMark.Shown.Count);
+            Assert.InRange(Vector2.Distance(from, boss.UnitTransform.Position), 0, 1);
+        }
+        Assert.True(sprouts > 0);
     }
 
     /// <summary>Along her road, which runs between woods.</summary>

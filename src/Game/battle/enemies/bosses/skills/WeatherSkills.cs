@@ -88,6 +88,7 @@ public sealed class Ability10016() : BossPoison(BossAbilityType.VenomSwamp, "Att
     readonly List<Use> points = [];
     readonly BezierAttack attack = new();
     EffectBase? slow;
+    bool hasTold;
 
     int number => (int)config.a;
     float slowPercent => config.c;
@@ -137,5 +138,8 @@ public sealed class Ability10016() : BossPoison(BossAbilityType.VenomSwamp, "Att
     {
         base.OnTriggerAction(target);
         if (!target.UnitId.IsBuilding()) EffectInGameService.AddEffect(slow, target);
+        if (hasTold || target != BattleManager.mainHero) return;
+        hasTold = true;
+        BossWords.Tell(Texts.Get("environment", "sour"), BossTrick.lost);
     }
 }

@@ -209,10 +209,13 @@ public sealed class BossMark : View
         var boss = BattleManager.enemyList.Find(one => BattleManager.IsBoss(one) && one.UnitTransform.Position is var at && press.AwayFrom(at, at + new Vector2(0, Tall)) < wide);
         var (meant, nearest, around) = (press, float.MaxValue, thumb * Screen.Scale / Camera.PixelsPerUnit);
         foreach (var mark in Shown)
-            if ((mark.IsGoal ? mark.Radius : mark.Safe) is > 0 and var inside && mark.AwayFrom(press, boss) is var far && far < nearest
+            if (!mark.IsFollowing && (mark.IsGoal ? mark.Radius : mark.Safe) is > 0 and var inside && mark.AwayFrom(press, boss) is var far && far < nearest
                 && (far < inside || (BossTrick.HasReached(mark.Place, inside) ? !mark.IsGoal && far < inside + around : far < (mark.IsGoal ? inside + around : mark.Radius) && IsThatWay(press, mark.Place)))) (meant, nearest) = (mark.Place, far);
         return meant;
     }
+
+    /// <summary>It goes on with the hero, who rides ahead of it.</summary>
+    bool IsFollowing => Leads != null && IsTaken;
 
     /// <summary>As the hero sees both, the press lies no more than half a quarter turn beside it.</summary>
     static bool IsThatWay(Vector2 press, Vector2 place) => BattleManager.mainHero is { } hero && hero.UnitTransform.Position is var from && Vector2.Dot((press - from).Direction(), (place - from).Direction()) > .7f;

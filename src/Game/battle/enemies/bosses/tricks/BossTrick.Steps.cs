@@ -69,13 +69,17 @@ public abstract partial class BossTrick
         IsAwaited = false;
     }
 
+    /// <summary>Who has dared more need not do the rest.</summary>
+    protected bool IsEnough { get; set; }
+
     /// <summary>So many, one after the other, until one finds the hero. He sees that he is out of each before the next: else it would seem to follow him.</summary>
     protected async Task<bool> InARow(int number, Func<int, Task<bool>> one)
     {
+        IsEnough = false;
         for (var i = 0; i < number && Goes; i++)
         {
             if (await one(i)) return true;
-            if (i + 1 == number || !Goes) break;
+            if (i + 1 == number || IsEnough || !Goes) break;
             if (Earned is { } praise) BossWords.Tell(praise, saved);
             await Pause();
         }

@@ -186,7 +186,21 @@ public sealed partial class CandleTrick : PlacesTrick
             return !isQuiet;
         }
         if (IsBedtime) level = 1;
-        return await InARow(level, async i => Around(HeroPlace, far, 1, radius: warm) is [var next] && await Freeze(next, warning - (level - 1 + i) * sooner));
+        return await InARow(level, async i => await Choose(warning - (level - 1 + i) * sooner, isFirst: i == 0));
+    }
+
+    /// <summary>The second time another candle stands among her people, who fall asleep there: who dares to go to that one need not go on to the next.</summary>
+    async Task<bool> Choose(float seconds, bool isFirst)
+    {
+        var among = isFirst ? Gather(isCalm: true) : null;
+        var next = Around(HeroPlace, far, 3, radius: warm).OrderBy(place => among != null && Vector2.Distance(place, among.Place) < warm + 2 * among.Radius).FirstOrDefault(HeroPlace);
+        Ask(among != null ? Texts.Get("battle", "which_candle") : isFirst ? null : Texts.Get("battle", "next_candle"));
+        var candle = among == null ? null : Candle(among.Place);
+        candle?.Play(burns);
+        var isFound = await Freeze(next, among == null ? seconds : Math.Max(seconds, BossMark.Needs(among.Place, warm, warm)));
+        IsEnough = among != null && HasReached(among.Place, among.Safe);
+        Forget(ref candle);
+        return isFound;
     }
 
     async Task<bool> Freeze(Vector2 place, float seconds, float? chills = null)

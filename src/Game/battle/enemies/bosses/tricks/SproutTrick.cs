@@ -1,9 +1,10 @@
 namespace Lanternhold;
 
 /// <summary>
-/// She is half a hill and looks for her place: she hops to where the hero is and sits down, also on her own guests. Beside her, towards the keep, sprouts shoot up, which feed her.
+/// She is half a hill and looks for her place: she hops to where the hero is and sits down, but over no fence. Beside her, towards the keep, sprouts shoot up, which feed her.
 /// The hero rides over them: each bursts and flies in her face, and he is found for those that bloom. To who is far away only sprouts come.
 /// In the middle of her fight a whole garden grows there, and who treads all of it down has won that act.
+/// The second time her shadow follows him: he can lead it onto her own people, or onto the garden before that comes up.
 /// </summary>
 public sealed partial class SproutTrick : PlacesTrick
 {
@@ -32,13 +33,16 @@ public sealed partial class SproutTrick : PlacesTrick
     const int choice = 6, garden = 5;
     const float slower = 2;
 
-    /// <summary>Whose trick has taught the words for it.</summary>
-    const int stepsOut = 100007;
+    /// <summary>So wide is the place where a garden is about to come up.</summary>
+    const float soft = 1.2f;
 
-    const string template = "GamePlay/VFX/VFX_ability/", vine = template + "boss_vine";
+    const string template = "GamePlay/VFX/VFX_ability/", vine = template + "boss_vine", buds = template + "boss_buds", landsHere = "lands_here";
 
     readonly BezierAttack flight = new();
     bool isHopping;
+
+    /// <summary>The hero has led her to where she sits softly.</summary>
+    bool isSoft;
 
     /// <summary>Who got most of them has answered.</summary>
     bool hasMost;
@@ -48,28 +52,35 @@ public sealed partial class SproutTrick : PlacesTrick
     protected override Tint CostsTint => !isHopping && hasMost ? saved : lost;
     protected override bool IsDone => isHopping && !BossMark.IsUnder(HeroPlace);
     protected override string? Praise => isHopping ? base.Praise : "weeded";
-    protected override string Backfired => "weeded";
+    protected override string Backfired => isSoft ? "own_garden" : "weeded";
 
     bool IsGarden => IsNear && Get<BossActs>() is { story: BossStory.Garden, IsStory: true };
 
     protected override async Task<bool> Play(int level)
     {
-        isHopping = sits > 0 && IsNear && !IsGarden;
-        if (IsGarden) return await Grow(Bed, garden, Warned(seconds * slower));
-        if (!isHopping) return await Grow(AroundHero, Few(level), Warned(seconds));
-        Ask(Answer(stepsOut));
-        for (var i = 0; i < (level < BossActs.Acts ? 1 : 2) && Goes; i++) if (await SitDown(HeroPlace)) return true;
-        if (!Goes) return false;
-        isHopping = false;
-        Ask(null);
-        return await Grow(Bed, Few(level), Warned(seconds));
+        var (leaps, bed) = (sits > 0 && IsNear && !IsFenced, IsGarden ? Bed(garden) : null);
+        (isSoft, isHopping) = (false, leaps && (bed == null || Get<BossActs>() is { IsAgain: true } && !IsLed));
+        if (isHopping)
+        {
+            var people = bed == null ? Gather() : null;
+            if (await SitDown(HeroPlace, bed == null ? people : BossMark.LayGoal(bed.MinBy(sprout => bed.Sum(other => Vector2.Distance(sprout, other))), soft, BossGuests.ever, buds))) return true;
+            if (!Goes || isSoft || people != null) return false;
+            isHopping = false;
+            Ask(null);
+        }
+        return await Grow(bed ?? (leaps ? Bed(Few(level)) : AroundHero(Few(level))), Warned(bed == null ? seconds : slower * seconds));
     }
 
-    async Task<bool> SitDown(Vector2 there)
+    /// <param name="gold">Where she would sit softly: on her own people, or on what is about to come up. She follows the hero to find it.</param>
+    async Task<bool> SitDown(Vector2 place, BossMark? gold = null)
     {
-        var warned = Warned(warning);
+        var (warned, isGarden) = (Warned(warning), gold is { IsCrowded: false });
         Prepare(warned);
-        if (BossMark.Lay(there, Large(sits), warned) is not { } mark) return false;
+        if (BossMark.Lay(place, Large(sits), warned) is not { } mark) return false;
+        isSoft = gold != null && await Follow(mark, gold, warned);
+        if (isGarden) gold!.End();
+        else if (!isSoft) Scatter();
+        Ask(Texts.Get("battle", landsHere));
         while (Goes && SkillClock.Now < mark.Bursts - hop) await Wait.Frames(1, SceneLoadAsync.WhileScene);
         if (!Goes)
         {
@@ -86,7 +97,33 @@ public sealed partial class SproutTrick : PlacesTrick
         boss!.Land(mark.Place);
         Above("thump");
         EventGamePlayManager.Emit(EventName.GamePlay.HillLanded);
-        return await Strike(mark);
+        var isFound = await Strike(mark);
+        if (isSoft && isGarden && !isFound) Backfire();
+        return isFound;
+    }
+
+    /// <summary>Her shadow goes with the hero until he has come to the gold, or has had the time for that. Tells whether he has.</summary>
+    async Task<bool> Follow(BossMark shadow, BossMark gold, float warned)
+    {
+        Ask(Texts.Get("battle", "lead_her"));
+        var until = SkillClock.Now + BossMark.Needs(gold.Place, gold.Radius, gold.Radius);
+        Prepare((float)(until - SkillClock.Now) + warned);
+        for (; Goes && SkillClock.Now < until && !gold.IsTaken; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        {
+            shadow.MoveTo(HeroPlace);
+            shadow.TurnTo(HeroPlace);
+            shadow.Linger(warned);
+        }
+        var isLed = gold.IsTaken;
+        if (isLed)
+        {
+            Tick(gold.Place);
+            // from there she sees it herself, and he is soon out
+            shadow.MoveTo(gold.Place);
+        }
+        shadow.Settle();
+        shadow.Linger(Math.Max(warned, BossMark.Needs(shadow.Place, shadow.Radius, 0)));
+        return isLed;
     }
 
     int Few(int level) => Math.Min(number + level / BossActs.Acts, 3);
@@ -107,10 +144,9 @@ public sealed partial class SproutTrick : PlacesTrick
 
     List<Vector2> AroundHero(int count) => Around(HeroPlace, far, count, on: ModeService.CenterPoint - HeroPlace);
 
-    async Task<bool> Grow(Func<int, List<Vector2>> find, int count, float seconds)
+    async Task<bool> Grow(List<Vector2> places, float seconds)
     {
         Prepare(seconds);
-        var places = find(count);
         var sprouts = places.Select(place => BossMark.LayGoal(place, radius, seconds, vine, safe: radius)).OfType<BossMark>().ToList();
         if (sprouts.Count == 0) return false;
         foreach (var sprout in sprouts) sprout.Get<BossThread>()!.Tie(boss!);

@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>
 /// His lightning goes into towers: below one of the hero's it is calm. Where none is near it is calm at his own feet, and one has to run to him. From the second act on he strikes there next, and one has to run away again.
 /// To who is too far away, or near already, he sends the storm: then its calm middle is a few steps off. The lightning falls where the hero stands in the calm, so he can lead it onto
-/// the Count himself. In the middle of his fight there are two calms, and a choice: beside him the lightning counts twice, since it finds him as well; from the other one light flies home.
+/// the Count himself. In the middle of his fight there are two calms, and a choice: beside him the lightning counts twice, since it finds him as well; from the other one light flies home. Where he asks again one may lie among his own people instead, who fall asleep there.
 /// </summary>
 public sealed partial class StormTrick : PlacesTrick
 {
@@ -53,12 +53,13 @@ public sealed partial class StormTrick : PlacesTrick
     {
         var warned = Warned(warning);
         var twice = IsThunder && IsNear && At(Object.Position, bold, IsNew) is var side && IsNew(side) ? WeakSide.Lay(side, bold, WeakSide.Twice, safe: bold) : null;
-        var middle = BelowTower(twice?.Place) ?? (twice == null && Feet is { } feet ? feet : Near(twice?.Place));
+        var bolder = twice ?? Gather(isCalm: true);
+        var middle = BelowTower(bolder?.Place) ?? (bolder == null && Feet is { } feet ? feet : Near(bolder?.Place));
         rod = Towers.FirstOrDefault(one => Vector2.Distance(one.UnitTransform.Position, middle) < eye);
         Ask(Texts.Get("battle", Breaks));
         var light = twice != null && WeakSide.IsDark ? WeakSide.Lay(middle, eye, WeakSide.Light, safe: eye) : null;
         // there is time for either
-        if (twice != null) warned = Math.Max(warned, BossMark.Needs(twice.Place, bold, bold));
+        if (bolder != null) warned = Math.Max(warned, BossMark.Needs(bolder.Place, bolder.Radius, bolder.Radius));
         Prepare(warned);
         var away = Vector2.Distance(HeroPlace, middle);
         var outside = Math.Max(beyond, away - eye);
@@ -68,6 +69,7 @@ public sealed partial class StormTrick : PlacesTrick
         var isFound = await Strike(storm);
         Forget(ref sparks);
         isTwice = twice != null && HasReached(twice.Place, bold);
+        IsEnough = bolder != twice && HasReached(bolder!.Place, bolder.Safe);
         if (light != null && HasReached(middle, eye)) GiveBack(glow);
         twice?.End();
         light?.End();
@@ -117,5 +119,5 @@ public sealed partial class StormTrick : PlacesTrick
     /// <summary>A few steps from the hero, and around no fence on from there to the Count.</summary>
     /// <param name="but">It is calm there already.</param>
     Vector2 Near(Vector2? but) => FirstWhole(Around(HeroPlace, far, places, apart: .4f, radius: eye).Where(place => but is not { } other || Vector2.Distance(place, other) > 2 * eye)
-        .OrderBy(Crowd).ThenByDescending(place => (Places.IsSeen(place, new(eye / 2)) ? 2 : 0) + (IsOpen(Object.Position, place) ? 1 : 0)).ThenBy(place => Vector2.Distance(place, Object.Position)), eye) ?? but ?? Object.Position;
+        .OrderByDescending(IsAtHand).ThenBy(Crowd).ThenByDescending(place => (Places.IsSeen(place, new(eye / 2)) ? 2 : 0) + (IsOpen(Object.Position, place) ? 1 : 0)).ThenBy(place => Vector2.Distance(place, Object.Position)), eye) ?? but ?? Object.Position;
 }

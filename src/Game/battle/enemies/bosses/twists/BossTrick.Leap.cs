@@ -9,12 +9,15 @@ public abstract partial class BossTrick
     /// <summary>So far away he flees, rather back where he came from.</summary>
     const float flees = 9;
 
+    /// <summary>A fence stands between him and the hero: he leaps after nobody over that.</summary>
+    protected bool IsFenced => FenceLine.Before(Object.Position, HeroPlace) != null;
+
     public Task Flee() => LeapTo(PlacesTrick.Around(Object.Position, flees, 1, radius: 2, on: Object.Position - ModeService.CenterPoint).FirstOrDefault(Object.Position));
 
     /// <summary>The answer may have led the hero away: he tumbles after him, who is to have something of his stars.</summary>
     protected async Task Tumble()
     {
-        if (IsWithinReach && Acts is { Twin: null } && !EffectInGameService.IsStill(boss) && Vector2.Distance(HeroPlace, Object.Position) > 2 * beside)
+        if (IsWithinReach && !IsFenced && Acts is { Twin: null } && !EffectInGameService.IsStill(boss) && Vector2.Distance(HeroPlace, Object.Position) > 2 * beside)
             await LeapTo(PlacesTrick.Around(HeroPlace, beside, 1, radius: 2, on: Object.Position - HeroPlace).FirstOrDefault(Object.Position));
     }
 

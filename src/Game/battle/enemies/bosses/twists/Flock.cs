@@ -54,10 +54,8 @@ public sealed class Flock
     public int Trot(Vector2 boss)
     {
         var (counted, line) = (0, 0);
-        if (BattleManager.IsDie(BattleManager.mainHero))
-            // without him they wait where they are
-            foreach (var sheep in all) sheep.IsLed &= sheep.IsBrought;
-        else if (all.Find(static sheep => !sheep.IsLed && BossTrick.HasReached(sheep.Body.Position, Touches)) is { } met) Take(met.Body.Position);
+        // when he falls they come to where he lies, and on with him
+        if (!BattleManager.IsDie(BattleManager.mainHero) && all.Find(static sheep => !sheep.IsLed && BossTrick.HasReached(sheep.Body.Position, Touches)) is { } met) Take(met.Body.Position);
         foreach (var sheep in all.ToArray())
             if (sheep.Jumped is { } since)
             {
