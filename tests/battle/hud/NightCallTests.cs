@@ -80,7 +80,7 @@ public sealed class NightCallTests : AnyHud
     {
         using var battle = Battle.Start(101003);
         battle.Run(2);
-        var silver = new SilverLeft(Scenes.Find<HoldContainer>()!.goNight);
+        var silver = new NightQuestion(Scenes.Find<HoldContainer>()!.goNight);
         var asked = new List<bool>();
         foreach (var left in (int[])[9, 9, 12, 15])
         {
@@ -103,8 +103,24 @@ public sealed class NightCallTests : AnyHud
         EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, FavorService.GetFavorStatConfig(119, Rarity.Legendary)!);
         EconomyInGameService.SetCoin(left);
         var night = Scenes.Find<HoldContainer>()!.goNight;
-        Assert.Equal(asks, new SilverLeft(night).Asks());
+        Assert.Equal(asks, new NightQuestion(night).Asks());
         Assert.Equal(asks, night.text == Texts.Get("battle", "silver_left", left - 10));
+    }
+
+    /// <summary>The stars are decided there. On an earlier day, and as soon as something fights on that side, it is no question.</summary>
+    [Fact]
+    public void The_button_of_the_last_night_asks_about_a_road_without_a_guard()
+    {
+        using var battle = Battle.Start(101003, waves: true);
+        battle.Run(2);
+        EconomyInGameService.SetCoin(0);
+        battle.Build(22001);
+        var night = Scenes.Find<HoldContainer>()!.goNight;
+        Assert.False(new NightQuestion(night).Asks());
+        ModeService.SetWave(ModeService.GetMaxWave());
+        Assert.True(new NightQuestion(night).Asks());
+        var road = EnemyIndicatorService.Waiting.First(static road => LastNight.IsGap(WaveMarkers.Way(road)));
+        Assert.Equal(Texts.Get("battle", "road_left", EnemyIndicatorService.GetSpawnOrder(road)), night.text);
     }
 
     /// <summary>Or it would still promise the next morning what it did then.</summary>

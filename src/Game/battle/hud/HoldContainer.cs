@@ -8,7 +8,7 @@ public sealed class HoldContainer : BattleListener
     [Field(Required = true)] public Button goNight = null!;
 
     bool isPaid;
-    SilverLeft silver = null!;
+    NightQuestion silver = null!;
 
     public override void OnCreate()
     {

@@ -3,8 +3,9 @@ namespace Lanternhold;
 /// <summary>
 /// A press on the button of the night while something could still be paid only asks at first, where the finger is: on the button itself, in another colour. The signs that
 /// could have it beckon, and the next press starts the night. Once a day at the most, about no silver that a card counts or that the player has kept before, and never again once he has twice gone on all the same: he saves.
+/// On the last day a road on which nobody fights matters more.
 /// </summary>
-public sealed class SilverLeft(Button button)
+public sealed class NightQuestion(Button button)
 {
     /// <summary>How a sign beckons.</summary>
     const float swelling = 1.5f, beckoning = .8f;
@@ -39,16 +40,17 @@ public sealed class SilverLeft(Button button)
         var counted = EconomyInGameService.Liked();
         var silver = WishList.Left - counted;
         var matters = saved < saves && silver > Math.Max(kept, crumb) && BuildingService.IsAnythingToBuild(counted);
+        var road = ModeService.IsMaxWave() ? EnemyIndicatorService.Waiting.Find(static road => LastNight.IsGap(WaveMarkers.Way(road))) : null;
         // the second press of two that come together has not read it
         if (!isAsked || !FirstSight.IsNew(asked, FirstSight.Reaction))
         {
             if (isAsked && matters) (kept, saved) = (silver, saved + 1);
-            if (isAsked || !matters) return false;
+            if (isAsked || !matters && road == null) return false;
             (isAsked, asked) = (true, Time.UnscaledNow);
         }
         usual ??= (button.text, button.icon, button.price, button.colours);
-        (button.text, button.icon, button.price, button.colours) = (Texts.Get("battle", "silver_left", (int)silver), "", "", "main=orange");
-        Ask().Forget("The question about silver");
+        (button.text, button.icon, button.price, button.colours) = (road == null ? Texts.Get("battle", "silver_left", (int)silver) : Texts.Get("battle", "road_left", EnemyIndicatorService.GetSpawnOrder(road)), "", "", "main=orange");
+        Ask().Forget("The question before the night");
         return true;
     }
 
@@ -60,6 +62,7 @@ public sealed class SilverLeft(Button button)
         if (usual == null) return;
         button.Refuse();
         foreach (var sign in BuildingService.SignsToPay) sign.price.Beckon(swelling, beckoning);
+        foreach (var mark in Scenes.FindAll<WaveMarker>()) if (mark.alone.IsActive) mark.alone.Object.Swell(swelling, beckoning);
     }
 
     /// <summary>Who strikes already has not read the question: he is asked again, and builds nothing by it.</summary>
