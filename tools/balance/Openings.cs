@@ -57,7 +57,7 @@ static class Openings
     /// </summary>
     public static void RunEndings(string folder, string stages, int seeds, string player, string cards)
     {
-        Console.WriteLine("What the last night takes from the castle, in its own health, how many buildings fall, how long it is, and how long its boss fights, how many the card puts to bed, how many were lost, and in how many of them who took most.");
+        Console.WriteLine("What the last night takes from the castle, in its own health, and from what stars are given for, how many buildings fall, how long it is, and how long its boss fights, how many the card puts to bed, how many were lost, and in how many of them who took most.");
         Console.WriteLine($"| stage | {cards.Replace(",", " | ")} |\n|---|{string.Concat(cards.Split(',').Select(static _ => "---|"))}");
         foreach (var line in Balance.Each(Balance.Stages(stages).FindAll(static stage => stage < 1000000), stage => Balance.Ask("endings one", folder, $"{stage}", player, $"{seeds}", cards)))
             Console.WriteLine(JsonSerializer.Deserialize<Line>(line[0])!.text);
@@ -90,7 +90,7 @@ static class Openings
                 Builder.ending = words is [_, _, own, ..] ? null : words is [_, _, var kind, ..] ? Kind(Enum.Parse<UnitTag>(kind)).Item2 : Builder.idle > 0 ? null : Kind(endings[seed % endings.Length]).Item2;
                 return SmallPlayer.Play(stage, Strength.Person(player), (ulong)seed, stage % 5 == 0 ? 1 : lasting, last, before: () => Owned.Borrow(Days.Place(folder, stage)), after: _ => inBed += Scenes.Find<GoodChoice>()?.Card?.InBed ?? 0).Nights[^1];
             }).ToList();
-            cells.Add($"{nights.Average(static night => night.Lost):0.00}, {nights.Average(static night => night.Fallen):0.0}, {nights.Average(static night => night.Seconds):0} s{(nights.Average(static night => night.Boss) is > 0 and var boss ? $", the boss {boss:0}" : "")}, the card {inBed / seeds:0}, he {nights.Average(static night => night.Hero):0%}{(nights.Count(static night => night.Lost >= 1) is > 0 and var lost ? $", {lost} lost" : "")}, {string.Join(" and ", nights.CountBy(static night => night.Worst).OrderByDescending(static one => one.Value).Take(2).Select(static one => $"{one.Value} {one.Key}"))}");
+            cells.Add($"{nights.Average(static night => night.Lost):0.00}, {1 - nights.Average(static night => night.Left):0.00}, {nights.Average(static night => night.Fallen):0.0}, {nights.Average(static night => night.Seconds):0} s{(nights.Average(static night => night.Boss) is > 0 and var boss ? $", the boss {boss:0}" : "")}, the card {inBed / seeds:0}, he {nights.Average(static night => night.Hero):0%}{(nights.Count(static night => night.Lost >= 1) is > 0 and var lost ? $", {lost} lost" : "")}, {string.Join(" and ", nights.CountBy(static night => night.Worst).OrderByDescending(static one => one.Value).Take(2).Select(static one => $"{one.Value} {one.Key}"))}");
         }
         Console.WriteLine(JsonSerializer.Serialize(new Line($"| {Table.Name(stage)} | {string.Join(" | ", cells)} |")));
     }
