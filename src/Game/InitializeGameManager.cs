@@ -63,7 +63,8 @@ public sealed class InitializeGameManager : Component
         // who is new begins with his first evening; home, with all that is still locked there, comes after it
         if (isNew) WorldMapService.Choose(WorldMapService.firstStage);
         await SceneLoadAsync.LoadAndShowSplash(isNew ? SceneConstant.BattleHome : SceneConstant.HomeScene, waitTimeToHide: 1);
-        if (DataPlayer.TakeDamaged().Length > 0 || Preferences.WasDamaged) UILoader.ShowNotification("common", "save_damaged");
+        if (DataPlayer.TakeDamaged().Length > 0 || Preferences.HasGaps) UILoader.ShowNotification("common", "save_damaged");
+        else if (Preferences.WasDamaged) UILoader.ShowNotification("common", "save_restored");
         else if (failed) UILoader.ShowNotification("common", "start_failed");
     }
 

@@ -54,7 +54,7 @@ public sealed class PreferencesTests : OwnFolder
         File.WriteAllText(Newest, damaged);
 
         Begin();
-        Assert.Equal(1, Preferences.GetInt("coins"));
+        Assert.Equal((1, true, false), (Preferences.GetInt("coins"), Preferences.WasDamaged, Preferences.HasGaps));
         Assert.Single(errors);
         Assert.Equal(damaged, File.ReadAllText(Path.Combine(folder, "preferences.damaged-1.json")));
     }
@@ -69,7 +69,7 @@ public sealed class PreferencesTests : OwnFolder
         File.WriteAllText(Path.Combine(folder, "preferences.previous.json"), "{\n\"cards\": \"old\",\n\"items\": \"old\",\n\"mon");
         Begin();
         Assert.Equal(("new", "old", 3), (Preferences.GetText("cards"), Preferences.GetText("items"), Preferences.GetInt("money")));
-        Assert.True(Preferences.WasDamaged);
+        Assert.True(Preferences.HasGaps);
     }
 
     [Fact]

@@ -124,6 +124,18 @@ public sealed class StartTests : OwnFolder
         Assert.Equal(Texts.Get("common", "save_damaged"), asked[^1]);
     }
 
+    [Fact]
+    public void Who_goes_on_from_the_state_before_a_damaged_one_is_told_so()
+    {
+        Preferences.Flush();
+        Preferences.Set("coins", 1);
+        Host.End();
+        File.WriteAllText(Path.Combine(folder, "preferences.json"), "{");
+        Start();
+        Play();
+        Assert.Equal(Texts.Get("common", "save_restored"), asked[^1]);
+    }
+
     /// <summary>The first milestones are the last seconds of the 7th and the 30th day; each passed one is told once, however long ago.</summary>
     [Theory]
     [InlineData(.3, "")]

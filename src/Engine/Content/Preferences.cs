@@ -36,6 +36,9 @@ public static class Preferences
     /// <summary>A file could not be read at this start; it was put aside.</summary>
     public static bool WasDamaged => file?.WasDamaged == true;
 
+    /// <summary>No file was whole at this start: some keys may be missing.</summary>
+    public static bool HasGaps => file?.HasGaps == true;
+
     /// <summary>Comes at the end of each step, before the file is written: whoever keeps changes back until then sets them now.</summary>
     public static event Action? Saving;
 

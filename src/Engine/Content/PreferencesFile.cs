@@ -26,6 +26,9 @@ sealed class PreferencesFile(string folder)
     /// <summary>A file was there that could not be read.</summary>
     public bool WasDamaged { get; private set; }
 
+    /// <summary>Nor could the one before it: some keys may be missing.</summary>
+    public bool HasGaps { get; private set; }
+
     /// <summary>What was read of the file before the newest.</summary>
     public Dictionary<string, object> Before { get; private set; } = [];
 
@@ -43,6 +46,7 @@ sealed class PreferencesFile(string folder)
         if (wasWhole || Before.Count > 0) Log.Warn($"The saved state is taken from {previous}{(wasWhole ? "" : ", as far as it can be read")}");
         if (wasWhole) return Before;
         PutAside(previous);
+        HasGaps = WasDamaged;
         foreach (var (key, value) in now) Before[key] = value;
         return Before;
     }
