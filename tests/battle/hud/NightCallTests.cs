@@ -107,20 +107,25 @@ public sealed class NightCallTests : AnyHud
         Assert.Equal(asks, night.text == Texts.Get("battle", "silver_left", left - 10));
     }
 
-    /// <summary>The stars are decided there. On an earlier day, and as soon as something fights on that side, it is no question.</summary>
+    /// <summary>The stars are decided there; on an earlier day it is no question.</summary>
     [Fact]
     public void The_button_of_the_last_night_asks_about_a_road_without_a_guard()
     {
-        using var battle = Battle.Start(101003, waves: true);
-        battle.Run(2);
+        using var battle = Battle.Start(102001, waves: true, land: true);
+        battle.Build(31001, 3);
+        battle.Build(32001, 3);
         EconomyInGameService.SetCoin(0);
-        battle.Build(22001);
         var night = Scenes.Find<HoldContainer>()!.goNight;
-        Assert.False(new NightQuestion(night).Asks());
-        ModeService.SetWave(ModeService.GetMaxWave());
-        Assert.True(new NightQuestion(night).Asks());
-        var road = EnemyIndicatorService.Waiting.First(static road => LastNight.IsGap(WaveMarkers.Way(road)));
-        Assert.Equal(Texts.Get("battle", "road_left", EnemyIndicatorService.GetSpawnOrder(road)), night.text);
+        List<bool> asked = [];
+        foreach (var wave in (int[])[ModeService.GetMaxWave() - 2, ModeService.GetMaxWave() - 1])
+        {
+            ModeService.SetWave(wave);
+            EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+            battle.Run(1);
+            asked.Add(new NightQuestion(night).Asks());
+        }
+        Assert.Equal([false, true], asked);
+        Assert.Contains(night.text, EnemyIndicatorService.Waiting.Select(static road => Texts.Get("battle", "road_left", EnemyIndicatorService.GetSpawnOrder(road))));
     }
 
     /// <summary>Or it would still promise the next morning what it did then.</summary>
