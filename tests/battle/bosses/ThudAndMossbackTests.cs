@@ -89,6 +89,42 @@ public sealed class ThudAndMossbackTests : AnyBoss
         Assert.Equal(Texts.Get("battle", "charge_comes"), Scenes.Find<BossWords>()!.text);
     }
 
+    /// <summary>They stand so near that he can ride only along the gap between them.</summary>
+    [Theory, InlineData(1, 0), InlineData(0, 1), InlineData(1, 1), InlineData(-1, 1)]
+    public void Between_two_rocks_the_hero_still_gets_out_of_each_lane_of_Thud(float x, float y)
+    {
+        using var battle = Night();
+        PathGrid.Current = new(Rect.Between(new(-30), new(30)));
+        var (hero, boss) = InAct(battle, 100008, BossActs.Acts, from: 8);
+        var (pocket, side, found, lanes) = (hero.UnitTransform.Position, new Vector2(x, y), 0, 0);
+        foreach (var way in (ReadOnlySpan<Vector2>)[side, -side])
+            for (var along = -3; along <= 3; along++)
+            {
+                var rock = new SceneObject("rock") { Layer = GameConstant.Faction.Layer.Building, Position = pocket + way * 1.3f + Exact.Turn(way, 90) * along };
+                rock.Add(new BoxCollider { size = new(1.5f) });
+                rock.Add(new PathObstacle());
+            }
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
+        var wasTurning = false;
+        for (var step = 0; step < 60 * 60 && lanes < 3; step++)
+        {
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            var lane = BossMark.Shown.Find(static mark => !mark.IsGoal);
+            if (lane == null) hero.UnitTransform.Position = pocket;
+            if (wasTurning && lane is { IsTurning: false })
+            {
+                lanes++;
+                Assert.Contains(Enumerable.Range(0, 96), way => pocket + Exact.Turn(new(1.2f + way % 4 * .2f, 0), way / 4 * 15) is var place && !lane.Covers(place) && PathGrid.Current.IsClear(pocket, place));
+            }
+            wasTurning = lane is { IsTurning: true };
+            Joystick.Stick = lane is { IsTurning: false } ? (BossMark.WayOut(hero.UnitTransform.Position) - hero.UnitTransform.Position)?.Direction() ?? default : default;
+            Host.Step();
+        }
+        Joystick.Stick = default;
+        Assert.Equal((3, 0), (lanes, found));
+    }
+
     /// <summary>Before, it would go with him.</summary>
     [Fact]
     public void Thud_is_stepped_aside_for_when_his_lane_lies_still()

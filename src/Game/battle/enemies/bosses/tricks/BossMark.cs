@@ -122,10 +122,18 @@ public sealed class BossMark : View
 
     /// <summary>Seconds until the hero has left it, or has come to its safe middle.</summary>
     public static float Needs(Vector2 at, float radius, float safe) => BattleManager.mainHero is not { } hero ? 0
-        : Math.Max(late, sees * Grants) + detour * (safe > 0 ? Math.Max(0, Ride(hero.UnitTransform.Position, at) - safe) : radius) / Math.Max(1, hero.GetStat(RPGStatType.MoveSpeed));
+        : Math.Max(late, sees * Grants) + detour * (safe > 0 ? Math.Max(0, Ride(hero.UnitTransform.Position, at) - safe) : Leave(hero.UnitTransform.Position, radius)) / Math.Max(1, hero.GetStat(RPGStatType.MoveSpeed));
 
     /// <summary>As he really rides, around fences and houses; who has to break through somewhere is on his own.</summary>
     static float Ride(Vector2 from, Vector2 to) => PathGrid.Current?.Length(from, to) is { } way && float.IsFinite(way) ? way : Vector2.Distance(from, to);
+
+    /// <summary>So far: as a rule straight on, between rocks to where they end.</summary>
+    static float Leave(Vector2 from, float radius)
+    {
+        if (PathGrid.Current is not { } ground) return radius;
+        var (stands, rim) = (ground.NearestFree(from), Enumerable.Range(0, ways).Select(turn => from + Exact.Turn(new(radius, 0), turn * 360f / ways)).ToArray());
+        return Array.Exists(rim, place => ground.IsClear(stands, place, throughDoors: true)) ? radius : rim.Min(place => Ride(stands, ground.NearestFree(place)));
+    }
 
     /// <param name="safe">So far from there nobody hurts the hero, see <see cref="Refuge"/>.</param>
     public static BossMark? LayGoal(Vector2 at, float radius, float seconds, string template = wanted, float safe = 0) => Lay(template, at, radius, Math.Max(seconds, Needs(at, radius, radius)), safe, at);

@@ -4,7 +4,7 @@ namespace Lanternhold;
 /// He looks at the hero, lowers his head and runs along a lane to where that one stood and beyond. Whoever steps aside sees him run into whatever stands there, and hurt himself: a rock costs nothing,
 /// a house breaks. So he is led like a bull: where the hero stands well lies in gold as soon as he gets ready, and stars show what he would hit. The keep is no wall: he gains by it.
 /// The second time his own people, who watch, are as good as a rock.
-/// Nothing saves who stays in the lane: the ground behind it shakes to the end.
+/// Nothing saves who stays in the lane: the ground behind it shakes to the end. Where rocks leave no way out of it he comes from another side.
 /// </summary>
 public sealed partial class ChargeTrick : BossTrick
 {
@@ -85,8 +85,18 @@ public sealed partial class ChargeTrick : BossTrick
         IsAwaited = !isBull;
         // who gets there at the last moment still has time to read that he stands well
         var latest = SkillClock.Now + looks + stays;
-        for (var (from, until) = (Object.Position, SkillClock.Now + looks); Goes && SkillClock.Now < until && !(says == "aim_rock" && SkillClock.Now > since + stays); await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        for (var until = SkillClock.Now + looks; Goes; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
+            if (SkillClock.Now >= until || says == "aim_rock" && SkillClock.Now > since + stays)
+            {
+                if (Elsewhere is not { } side) break;
+                await LeapTo(side);
+                Prepare(warning + longest / speed);
+                lane.MoveTo(Object.Position);
+                lane.Linger(warning + 1);
+                until = SkillClock.Now + leads;
+            }
+            var from = Object.Position;
             end = End(from);
             var (at, house) = InTheWay(from, end);
             // what lies behind that is in no danger
@@ -157,7 +167,27 @@ public sealed partial class ChargeTrick : BossTrick
             }
             return best;
 
-            bool IsGood(Vector2 hero) => InTheWay(from, End(from, hero)) is ({ } stops, null) && SparesTown(from, stops, hero);
+            bool IsGood(Vector2 hero) => InTheWay(from, End(from, hero)) is ({ } stops, null) && SparesTown(from, stops, hero) && CanStepOut(from, hero);
+        }
+    }
+
+    /// <summary>To one side of his lane at least the ground is open.</summary>
+    bool CanStepOut(Vector2 from, Vector2 hero) => PathGrid.Current is not { } ground || ground.NearestFree(hero) is var stands
+        && Array.Exists(aside, turn => ground.IsClear(stands, stands + Exact.Turn((hero - from).Direction(), turn) * Large(width) * detour));
+    static readonly float[] aside = [90, -90, 60, -60, 120, -120];
+    const float detour = 1.2f;
+
+    /// <summary>From where he can come instead, if the hero could not step out: as near as possible, and rather not through a house.</summary>
+    Vector2? Elsewhere
+    {
+        get
+        {
+            var (hero, from) = (HeroPlace, Object.Position);
+            if (CanStepOut(from, hero)) return null;
+            var away = Math.Clamp(Vector2.Distance(from, hero), 2 * near, far);
+            return Enumerable.Range(0, ways).Select(turn => hero + Exact.Turn(new(away, 0), turn * 360f / ways))
+                .Where(place => CanStepOut(place, hero) && PlacesTrick.IsRoomy(place, 1) && PlacesTrick.IsOpen(place, place) && FenceLine.Before(from, place) == null)
+                .OrderBy(place => InTheWay(place, hero).House != null).ThenBy(place => Vector2.Distance(place, from)).Cast<Vector2?>().FirstOrDefault();
         }
     }
 
