@@ -232,6 +232,28 @@ public sealed class GrumpAndTwinsTests : AnyBoss
         Assert.InRange(longest, 0, 30);
     }
 
+    /// <summary>Something else keeps them for long before their last act, and he is where he was sent.</summary>
+    [Fact]
+    public void Nobody_waits_long_for_a_ring_or_loses_light_by_it()
+    {
+        using var battle = Night();
+        var (hero, bosses) = TwinsAtLast(battle);
+        foreach (var boss in bosses) boss.Unit.Get<BossTrick>()!.Rest(8);
+        var (waits, longest, sips) = (0, 0, 0);
+        EventGamePlayManager.Listen(EventName.GamePlay.LightDrunk, () => sips += waits > 0 ? 1 : 0);
+        for (var step = 0; step < 60 * 40 && !bosses.Any(BattleManager.IsDie); step++)
+        {
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            hero.UnitTransform.Position = Answer(hero.UnitTransform.Position, on: 1);
+            Host.Step();
+            waits = BossWords.Now == Texts.Get("battle", "ring_soon") ? waits + 1 : 0;
+            longest = Math.Max(longest, waits);
+        }
+        Assert.Equal(0, sips);
+        Assert.InRange(longest, 1, 60 * 2 + 5);
+    }
+
     [Fact]
     public void Who_strikes_a_guarded_twin_reads_it_at_once_and_once_and_who_leads_the_ring_past_him_whom_it_has_missed()
     {

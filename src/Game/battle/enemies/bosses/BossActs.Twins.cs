@@ -13,7 +13,7 @@ public sealed partial class BossActs
     public bool IsNext => IsLast && !HasDone && Twin is { } other && (!other.IsLast || other.HasDone || (trick.Queue, IsSecond).CompareTo((other.trick.Queue, other.IsSecond)) < 0);
 
     /// <summary>Until it comes the hero can wait for it with the other one.</summary>
-    public bool IsWaitedFor => IsNext && trick.IsUp && !BossTrick.IsAnyPlaying && !IsWeak && Twin is { IsWeak: false, trick.IsUp: true };
+    public bool IsWaitedFor => IsNext && trick is { IsUp: true, IsComing: true } && !BossTrick.IsAnyPlaying && !IsWeak && Twin is { IsWeak: false, trick.IsUp: true };
 
     /// <summary>He sees stars, and something is to be won from him.</summary>
     bool IsWeak => trick.IsDizzy && !HasDone;

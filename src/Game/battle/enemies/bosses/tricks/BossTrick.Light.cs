@@ -27,8 +27,8 @@ public abstract partial class BossTrick
     /// <summary>The brighter the lantern burns, the deeper he drinks: a full one is soon in danger, and a weak one gets breath.</summary>
     static float Bright => (1 - WeakSide.Lack) * (1 - WeakSide.Lack);
 
-    /// <summary>Whoever has answered the last one and waits for the next does not dawdle. Who is frozen swallows nothing.</summary>
-    bool IsDrinking => gulp > 0 && !EffectInGameService.IsStill(boss) && SkillClock.Now > got + gasps && (IsPlaying || !IsNear) && !BossMark.Shown.Exists(static mark => mark.IsTaken) && !IsPatient && !BossActs.IsKeepGuarded && LastTenth.Left == null && Acts is { IsThirsty: true } && (IsPlaying || !IsAnswered || misses > 0);
+    /// <summary>Whoever has answered the last one and waits for the next does not dawdle, nor does who can do nothing yet. Who is frozen swallows nothing.</summary>
+    bool IsDrinking => gulp > 0 && !EffectInGameService.IsStill(boss) && SkillClock.Now > got + gasps && (IsPlaying || !IsNear) && !BossMark.Shown.Exists(static mark => mark.IsTaken) && !IsAwaited && !IsPatient && !BossActs.IsKeepGuarded && LastTenth.Left == null && Acts is { IsThirsty: true } && (IsPlaying || !IsAnswered || misses > 0);
 
     /// <summary>How much each light is worth that blows knock loose, and seconds from one to the next at least; and what they have brought since the boss saw stars.</summary>
     const float glimmer = .02f, glimmers = .25f;
@@ -79,7 +79,7 @@ public abstract partial class BossTrick
     /// <summary>Some of the lantern's light flies to the boss. What that has really cost is read there.</summary>
     void Dim(UnitBattleInterface keep, float part)
     {
-        if (!IsUp || BattleManager.IsDie(keep)) return;
+        if (!IsUp || BossActs.IsKeepGuarded || BattleManager.IsDie(keep)) return;
         var lantern = keep.View.Place(UnitView.HpBarPoint).Position;
         var before = keep.CurrentHealth;
         Steal(keep, part);
@@ -103,7 +103,7 @@ public abstract partial class BossTrick
     /// <summary>Whoever takes his time with a shield loses by it, also without a mistake.</summary>
     void Drink()
     {
-        BossWords.Press(Texts.Get("battle", "light_goes"));
+        BossWords.Press();
         if (Time.Now < drinks) return;
         if (!isThirstTold && !IsPlaying && !IsDue())
         {

@@ -17,7 +17,8 @@ public sealed class BossWords : Text
     const float around = .3f, large = 4;
 
     static (string Words, double Until, Func<bool>? IsNeeded) blow;
-    static (string Words, long Frame) asked, pressed, advised;
+    static (string Words, long Frame) asked, advised;
+    static long pressed = -2;
     static (string Words, Func<bool>? IsNeeded) cried;
     static readonly Queue<(string Words, double Late)> told = [];
 
@@ -31,7 +32,7 @@ public sealed class BossWords : Text
 
     static void Forget()
     {
-        (blow, asked, pressed, advised, cried, Now) = (default, default, default, default, default, "");
+        (blow, asked, pressed, advised, cried, Now) = (default, default, -2, default, default, "");
         Hush();
     }
 
@@ -49,8 +50,9 @@ public sealed class BossWords : Text
     /// <summary>It is to be done now. Who asks says so in each step.</summary>
     public static void Ask(string words) => asked = (words, Time.Frame);
 
-    /// <summary>Below that: what it costs as long as it is not done. Who says so does it in each step.</summary>
-    public static void Press(string words) => pressed = ("\n" + Tinted(words, BossTrick.lost), Time.Frame);
+    /// <summary>As long as that is not done it costs light: it flickers. Who says so does it in each step.</summary>
+    public static void Press() => pressed = Time.Frame;
+    const float flickers = 9;
 
     /// <summary>It will have to be done soon, or helps meanwhile. Who says so does it in each step.</summary>
     /// <param name="isForKeep">While a crowd there leads the hero nothing else is advised.</param>
@@ -80,7 +82,7 @@ public sealed class BossWords : Text
     /// <summary>More than advice is read, or about to be: other warnings wait.</summary>
     public static bool IsRead => told.Count > 0 || Now != "" && Now != advised.Words;
 
-    static string? Order => IsWarned ? blow.Words : IsSaid(asked) ? asked.Words + (IsSaid(pressed) ? pressed.Words : "") : null;
+    static string? Order => IsWarned ? blow.Words : IsSaid(asked) ? asked.Words : null;
 
     static bool IsSaid((string Words, long Frame) line) => line.Words != null && line.Frame >= Time.Frame - 1;
 
@@ -131,6 +133,7 @@ public sealed class BossWords : Text
             opacity = 0;
             return;
         }
+        colour = Now == Order && pressed >= Time.Frame - 1 ? Tint.Mix(Tint.White, BossTrick.lost, .5f + .5f * MathF.Sin(flickers * (float)Time.UnscaledNow)) : Tint.White;
         place.Lay(Hero);
         opacity = place.Seen;
     }
