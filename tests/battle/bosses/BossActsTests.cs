@@ -227,6 +227,52 @@ public sealed class BossActsTests : AnyBoss
         Assert.Equal((1, Texts.Get("battle", $"night_{boss.UnitId}")), (Scenes.FindAll<BossThread>().Count, Scenes.Find<BossWords>()!.text));
     }
 
+    /// <summary>A guest bites it all the time, a blow of the boss may still fly there, and the hero lies knocked out.</summary>
+    [Fact]
+    public void From_the_last_answer_on_nothing_takes_light_any_more()
+    {
+        using var battle = Night();
+        var (hero, boss) = InAct(battle, 100007, BossActs.Acts, from: 9);
+        var (acts, keep) = (boss.Unit.Get<BossActs>()!, BattleManager.mainBuilding!);
+        var guest = Boss(battle, 11001, new(0, 3)).Stay();
+        for (var until = Time.Now + 90; !acts.IsBeaten && Time.Now < until; Host.Step())
+        {
+            hero.ResetHealth();
+            keep.ResetHealth();
+            hero.UnitTransform.Position = Answer(hero.UnitTransform.Position);
+        }
+        Assert.True(acts.IsBeaten);
+        var left = keep.CurrentHealth;
+        hero.HealthChange(float.MinValue);
+        for (var until = Time.Now + 8; BattleManager.IsNight && Time.Now < until; Host.Step())
+        {
+            BattleManager.TakeDamageRaw(keep.MaxHealth / 50, keep, attackUnitBattleInterface: guest);
+            Assert.True(keep.CurrentHealth >= left);
+        }
+        Assert.True(BattleManager.IsDie(boss));
+    }
+
+    /// <summary>Not a second time.</summary>
+    [Fact]
+    public void When_the_green_light_of_the_skill_comes_up_it_is_ready_at_once()
+    {
+        using var battle = Night();
+        var (hero, boss) = InAct(battle, 100007, BossActs.Acts, from: -15);
+        var (skill, trick) = (WeaponServiceInGame.CurrentWeapon!.active!, boss.Unit.Get<BossTrick>()!);
+        for (var until = Time.Now + 60; !BossActs.IsSkillWanted && Time.Now < until; Host.Step())
+        {
+            trick.Rest(10);
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            if (!skill.IsResting) skill.Active();
+        }
+        battle.Run(.1f);
+        Assert.Equal((true, false), (BossActs.IsSkillWanted, skill.IsResting));
+        skill.Active();
+        battle.Run(.1f);
+        Assert.Equal((true, true), (BossActs.IsSkillWanted, skill.IsResting));
+    }
+
     /// <summary>What lies at his feet does it, and no blow; who lacks nothing sleeps with the last answer.</summary>
     [Theory, MemberData(nameof(Bosses))]
     public void A_beaten_boss_sleeps_as_soon_as_the_hero_has_said_good_night_in_his_way(int id)

@@ -16,6 +16,9 @@ public abstract class ActiveWeaponBase : WeaponSkill
     /// <summary>It lasts, and still does.</summary>
     public bool isInDuration => durationThread is { IsRunning: true };
 
+    /// <summary>It was cast, and is not ready again.</summary>
+    public bool IsResting => cooldownThread is { IsRunning: true };
+
     public override string GetLocalizeDes() => ItemService.GetLocalizeActive((int)type);
 
     public void InitData(WeaponBase weapon)
@@ -142,7 +145,7 @@ public abstract class ActiveWeaponBase : WeaponSkill
     public float LastCooldown => unit.GetStat(RPGStatType.ReductionActiveCooldown) is var less && less >= 1 ? 1 : (1 - less) * weapon.config.Cooldown;
 
     /// <summary>A running cooldown jumps ahead by some seconds.</summary>
-    public void CoolDownReduction(float seconds) { if (cooldownThread is { IsRunning: true }) cooldownThread.SetDirtyChangeCooldown(seconds); }
+    public void CoolDownReduction(float seconds) { if (IsResting) cooldownThread!.SetDirtyChangeCooldown(seconds); }
 
     void SkillFinish()
     {

@@ -24,7 +24,7 @@ public static class LastTenth
     public static float Before(UnitBattleInterface keep) => Math.Max(0, keep.CurrentHealth - Part * keep.MaxHealth);
 
     /// <summary>This blow takes none of it.</summary>
-    public static void Spare(TakeDamageBaseDelivery hit) => hit.finalDamage = Math.Min(hit.finalDamage, Before(hit.defender));
+    static void Spare(TakeDamageBaseDelivery hit) => hit.finalDamage = Math.Min(hit.finalDamage, Before(hit.defender));
 
     public static void Soften(TakeDamageBaseDelivery hit)
     {

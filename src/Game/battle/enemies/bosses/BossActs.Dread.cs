@@ -62,8 +62,6 @@ public sealed partial class BossActs
         // the last of it goes with time, whoever is there
         var part = hit.finalDamage / keep.MaxHealth * (LastTenth.Left != null ? 1 : hit.GetAttacker() is { } by && !BattleManager.IsBoss(by) ? (1 - spares.Part) * Meanwhile : Spared);
         hit.finalDamage = keep.MaxHealth * BossTrick.TakeSpare(part);
-        // who has answered all of it has won, whatever happens before he sleeps
-        if (isBeaten && Twin == null) LastTenth.Spare(hit);
         Tell(ref spares, "spared_by", keep);
     }
 
@@ -115,10 +113,19 @@ public sealed partial class BossActs
         if (IsLast && trick.IsUp && spares.Best is { } second && BattleManager.mainBuilding is { } castle) Guard(castle, second, Guards * second.Level);
     }
 
-    void Guard(UnitBattleInterface castle, UnitBattleInterface by, float seconds)
+    static void Guard(UnitBattleInterface castle, UnitBattleInterface by, float seconds)
     {
         Credit(by, "guarded_by", castle, up: lantern, did: Texts.Get("common", "best_guarded", U.FormatStat(seconds)));
-        EffectInGameService.AddEffect(EffectFactory.Get(EffectID.InvincibleShield2)?.SetDuration(seconds, this, "GamePlay/Effect/effect_guarded"), castle);
+        GuardKeep(seconds);
+    }
+
+    static void GuardKeep(float seconds) => EffectInGameService.AddEffect(EffectFactory.Get(EffectID.InvincibleShield2)?.SetDuration(seconds, typeof(BossActs), "GamePlay/Effect/effect_guarded"), BattleManager.mainBuilding);
+
+    /// <summary>Who has given the last boss of a night his last answer has won, whatever happens before he sleeps, and then before all others do: neither takes so many seconds.</summary>
+    const float won = 30;
+    public static void KeepWon()
+    {
+        if (!SpawnPointThread.IsBossToCome && !BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && !BattleManager.IsDie(one) && one.Unit.Get<BossActs>() is not { isBeaten: true })) GuardKeep(won * Math.Max(1, Time.Scale));
     }
 
     /// <summary>Of twins neither asks for anything meanwhile.</summary>

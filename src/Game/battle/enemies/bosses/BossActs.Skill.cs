@@ -36,6 +36,24 @@ public sealed partial class BossActs
         Pair?.isSkillOpen = isOpen;
     }
 
+    /// <summary>The light is there; and it has ended the rest of the skill, once a fight.</summary>
+    bool isSkillLit, isSkillRested;
+
+    /// <summary>Who sees it come up can cast at once.</summary>
+    void LightSkill()
+    {
+        var wasLit = isSkillLit;
+        isSkillLit = IsSkillFor(boss!);
+        if (wasLit || !isSkillLit || isSkillRested || WeaponServiceInGame.CurrentWeapon?.active is not { IsResting: true }) return;
+        isSkillRested = true;
+        Pair?.isSkillRested = true;
+        WakeSkill();
+    }
+
+    /// <summary>Its rest is over: nobody's takes longer than so many seconds.</summary>
+    public static void WakeSkill() => BattleManager.mainHero?.Observer.Emit(UnitEventName.ReductionActiveCooldown, ages);
+    const float ages = 600;
+
     readonly Listeners casts;
 
     /// <summary>Whoever casts beside him means him, also with a skill that chance leads to others, or that is spent on them.</summary>

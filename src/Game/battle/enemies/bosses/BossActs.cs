@@ -135,6 +135,7 @@ public sealed partial class BossActs : Component
         if (body != boss) Meet(body, own);
         LookForAnswers();
         if (Time.Now < met + late && WantsSkill) HelpBySkill();
+        LightSkill();
         if (!trick.IsUp)
         {
             Forget();
@@ -217,7 +218,7 @@ public sealed partial class BossActs : Component
         town.End();
         spoils.Clear();
         Forget();
-        (boss, isGuarded, isRousing, isBeaten, isSkillOpen, turn, weakens, spares, kept, explained, met, BossTrick.Spare) = (null, false, false, false, false, 0, default, default, 0, 0, 0, 0);
+        (boss, isGuarded, isRousing, isBeaten, isSkillOpen, isSkillLit, isSkillRested, turn, weakens, spares, kept, explained, met, BossTrick.Spare) = (null, false, false, false, false, false, false, 0, default, default, 0, 0, 0, 0);
     }
 
     /// <summary>The acts before that one are over.</summary>
@@ -306,6 +307,7 @@ public sealed partial class BossActs : Component
     void Beat()
     {
         isBeaten = true;
+        KeepWon();
         if (isGuarded) BreakShield();
         else trick.Stagger();
     }

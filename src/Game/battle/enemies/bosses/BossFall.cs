@@ -21,9 +21,6 @@ static class BossFall
     static readonly MoveToTarget home = new();
     static readonly Listeners battle = new() { { EventName.GamePlay.EnemyBeforeDie, Fall }, { EventName.GamePlay.Win, Remember } };
 
-    /// <summary>What one has won is won: nobody takes the last of its light any more.</summary>
-    static readonly Listeners keep = new() { { UnitEventName.OnTakeDamage, LastTenth.Spare } };
-
     /// <summary>Who has fallen in this battle.</summary>
     static readonly List<int> fallen = [];
 
@@ -37,7 +34,6 @@ static class BossFall
     static void End()
     {
         battle.End();
-        keep.End();
         fallen.Clear();
         heard = 0;
     }
@@ -60,6 +56,7 @@ static class BossFall
         BossWords.Tell(Texts.Get("chatting", $"bye_{boss.UnitId}"), Tint.White);
         heard = Time.Now + reads;
         if (SpawnPointThread.IsBossToCome || BattleManager.enemyList.Exists(other => other != boss && BattleManager.IsBoss(other) && !BattleManager.IsDie(other))) return;
+        BossActs.KeepWon();
         // nothing lies over him, and one has the time to see it
         foreach (var mark in BossMark.Shown.ToArray()) mark.End();
         Linger().Forget("The moment in which a boss falls");
@@ -94,7 +91,6 @@ static class BossFall
     /// <summary>Some leave others behind, who go to bed at once.</summary>
     static async Task Stragglers(List<EnemyDataContainer> left)
     {
-        if (BattleManager.mainBuilding is { } castle) keep.Begin(castle.Observer);
         for (var until = SkillClock.Now + busy; BattleManager.IsNight && BattleManager.IsSpawnEnemySuccess && !BattleManager.IsWinWave && !ModeService.IsShowBattleResult; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             if (SkillClock.Now > until) left.Clear();
@@ -102,7 +98,6 @@ static class BossFall
             if (BattleManager.enemyList.Count > left.Count) SendHome(null, left);
             if (left.Count > 0) BossWords.Advise(Texts.Get("battle", "last_awake", left.Count));
         }
-        keep.End();
     }
 
     static void SendHome(EnemyDataContainer? boss, List<EnemyDataContainer> left)

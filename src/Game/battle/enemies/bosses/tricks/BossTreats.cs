@@ -54,12 +54,9 @@ partial class TrailTrick { protected override bool Treat() => Scorch(); }
 
 partial class StormTrick
 {
-    /// <summary>Nobody's skill takes longer.</summary>
-    const float ages = 600;
-
     protected override bool Treat()
     {
-        BattleManager.mainHero?.Observer.Emit(UnitEventName.ReductionActiveCooldown, ages);
+        BossActs.WakeSkill();
         return true;
     }
 }
