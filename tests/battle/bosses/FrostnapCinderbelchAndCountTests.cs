@@ -32,6 +32,32 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         if (times > 0) Assert.Equal(times, played);
     }
 
+    /// <summary>He rides from one to the next, and the picture with him.</summary>
+    [Fact]
+    public void A_candle_that_was_lit_stays_lit_and_in_the_picture_until_she_sees_stars()
+    {
+        Screen.Resize(new(1280, 720));
+        using var battle = Night();
+        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100003, new(0, 16)).Stay());
+        hero.UnitTransform.Position = new(0, 12);
+        battle.Run(.1f);
+        var (trick, most, unseen) = (boss.Unit.Get<BossTrick>()!, 0, 0);
+        for (var step = 0; step < 60 * 40 && !trick.IsDizzy; step++)
+        {
+            if (step % 12 == 0) BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            Joystick.Stick = (Answer(hero.UnitTransform.Position) - hero.UnitTransform.Position).UpTo(1);
+            Host.Step();
+            var lit = Scenes.FindAll<EffectView>().Where(static view => view.effect == "effect-night-candle-lit").ToList();
+            Assert.True(lit.Count >= most);
+            most = lit.Count;
+            unseen += lit.Exists(static candle => !Camera.Sees(candle.Object.Position)) ? 1 : 0;
+        }
+        Joystick.Stick = default;
+        Assert.Equal((3, 0), (most, unseen));
+    }
+
     /// <summary>Whoever waits where it would end is warm there, and has still not brought it: then her people stay awake.</summary>
     [Theory, InlineData(true), InlineData(false)]
     public void In_Frostnaps_last_act_a_candle_counts_only_for_who_walks_with_it(bool isWith)

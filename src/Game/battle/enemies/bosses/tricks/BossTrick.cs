@@ -247,7 +247,7 @@ public abstract partial class BossTrick : Component
 
     /// <summary>It begins so soon that somebody can wait for it.</summary>
     public bool IsComing => !IsPatient && Time.Now >= next - waitedFor;
-    protected const float waitedFor = 2;
+    const float waitedFor = 2;
 
     /// <summary>His sentence would lie over it.</summary>
     bool IsSpeaking => boss!.View.Place(UnitView.ChattingPoint).GetBelow<ChattingDialog>() != null;

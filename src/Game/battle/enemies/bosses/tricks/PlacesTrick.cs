@@ -168,7 +168,7 @@ public sealed partial class CandleTrick : PlacesTrick
     /// <summary>Seconds until a candle burns.</summary>
     const float kindles = .5f;
 
-    const string burns = "effect-night-candle", isOut = "effect-night-candle-out";
+    const string burns = "effect-night-candle", isLit = "effect-night-candle-lit", isOut = "effect-night-candle-out";
 
     public override string Breaks => "shield_candle";
     protected override string Costs => isWatched ? "seen" : "frozen";
@@ -232,9 +232,10 @@ public sealed partial class CandleTrick : PlacesTrick
         return candle;
     }
 
+    /// <summary>The hero's own doing shines farther than any lantern.</summary>
     void Light(EffectView? candle)
     {
-        candle?.Play(burns);
+        candle?.Play(isLit);
         candle?.Object.Swell(1.5f, .4f);
         SoundManager.PlaySoundGamePlay("boss_goal");
         if (candle != null) Thaw(candle.Object.Position);

@@ -38,7 +38,7 @@ partial class CandleTrick
         Prepare(seconds + turns + stares);
         var candles = Around(HeroPlace, far, dark, apart).Select(Candle).OfType<EffectView>().ToList();
         await LightUp(candles, seconds);
-        var lit = candles.Count(static candle => candle.effect == burns);
+        var lit = candles.Count(static candle => candle.effect == isLit);
         var (isBright, isFound) = (lit > 0 && lit == candles.Count, lit == 0 && candles.Count > 0);
         if (isFound && Goes) Find();
         else if (!isBright) isFound = await Look();
@@ -49,7 +49,8 @@ partial class CandleTrick
             await SkillClock.Wait(shine);
             await Tumble();
         }
-        foreach (var candle in candles) PoolService.Despawn(candle);
+        // what gave her the fright is seen with her stars
+        foreach (var candle in candles) PoolService.Despawn(candle, isBright ? staggers : 0);
         return isFound;
     }
 
