@@ -121,8 +121,10 @@ public sealed partial class BossActs
 
     static void GuardKeep(float seconds) => EffectInGameService.AddEffect(EffectFactory.Get(EffectID.InvincibleShield2)?.SetDuration(seconds, typeof(BossActs), "GamePlay/Effect/effect_guarded"), BattleManager.mainBuilding);
 
-    /// <summary>Who has given the last boss of a night his last answer has won, whatever happens before he sleeps, and then before all others do: neither takes so many seconds.</summary>
+    /// <summary>Neither he nor those whom he leaves behind stay up for so many seconds.</summary>
     const float won = 30;
+
+    /// <summary>Who has given the last boss of a night his last answer has won, whatever happens before all are in bed.</summary>
     public static void KeepWon()
     {
         if (!SpawnPointThread.IsBossToCome && !BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && !BattleManager.IsDie(one) && one.Unit.Get<BossActs>() is not { isBeaten: true })) GuardKeep(won * Math.Max(1, Time.Scale));

@@ -27,6 +27,7 @@ public sealed class BossWords : Text
 
     readonly Sentence place;
     float full;
+    Tint usual;
 
     static BossWords() => Host.AtEnd(Forget);
 
@@ -115,7 +116,7 @@ public sealed class BossWords : Text
         return line.Words;
     }
 
-    public override void OnCreate() => full = size;
+    public override void OnCreate() => (full, usual) = (size, colour);
 
     public override void OnLateFrame()
     {
@@ -133,7 +134,7 @@ public sealed class BossWords : Text
             opacity = 0;
             return;
         }
-        colour = Now == Order && pressed >= Time.Frame - 1 ? Tint.Mix(Tint.White, BossTrick.lost, .5f + .5f * MathF.Sin(flickers * (float)Time.UnscaledNow)) : Tint.White;
+        colour = Now == Order && pressed >= Time.Frame - 1 ? Tint.Mix(usual, BossTrick.lost, .5f + .5f * MathF.Sin(flickers * (float)Time.UnscaledNow)) : usual;
         place.Lay(Hero);
         opacity = place.Seen;
     }

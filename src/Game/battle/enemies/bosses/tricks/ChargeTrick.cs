@@ -85,11 +85,12 @@ public sealed partial class ChargeTrick : BossTrick
         IsAwaited = !isBull;
         // who gets there at the last moment still has time to read that he stands well
         var latest = SkillClock.Now + looks + stays;
-        for (var until = SkillClock.Now + looks; Goes; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        for (var (until, hasMoved) = (SkillClock.Now + looks, false); Goes; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             if (SkillClock.Now >= until || says == "aim_rock" && SkillClock.Now > since + stays)
             {
-                if (Elsewhere is not { } side) break;
+                if (hasMoved || Elsewhere is not { } side) break;
+                hasMoved = true;
                 await LeapTo(side);
                 Prepare(warning + longest / speed);
                 lane.MoveTo(Object.Position);
@@ -126,6 +127,7 @@ public sealed partial class ChargeTrick : BossTrick
         gold?.End();
         // up to who stands behind it the ground shakes
         if (Vector2.Distance(lane.Place, HeroPlace) > Vector2.Distance(lane.Place, lane.Ends)) lane.TurnTo(HeroPlace);
+        leaves = Math.Max(leaves, BossMark.Needs(lane.Place, wide, 0));
         lane.Settle();
         lane.Hurry(leaves);
         lane.Linger(leaves);
