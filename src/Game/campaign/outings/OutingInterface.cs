@@ -12,7 +12,7 @@ public abstract class OutingInterface : IModeGamePlay
     protected OutingInterface(OutingStage stage, int level)
     {
         this.stage = stage;
-        foreach (var entry in stage.dataRounds.SelectMany(static round => round.enemies)) entry.enemyLevel = (int)(level * entry.timesLevel);
+        foreach (var entry in stage.dataRounds.SelectMany(static round => round.enemies)) entry.enemyLevel = (int)(level * (entry.timesLevel ?? 1));
     }
 
     public override IMapConfig GetCurrentWorldMapConfig() => stage;
