@@ -1,8 +1,8 @@
 namespace Lanternhold;
 
 /// <summary>
-/// In Easy, and in most camps of the Long Walk, a building stands longer, however many knock: whoever rides there when he hears of it can save it. In the first map it does while the hero is there;
-/// from the third on, where a town is large, for who does not stay in one place, and the longer the higher it was built.
+/// In Easy, and in most camps of the Long Walk, a building stands longer, however many knock: whoever rides there when he hears of it can save it.
+/// In the first map it does while the hero is there; from the third on, where a town is large, for who does not stay in one place, and the longer the higher it was built.
 /// </summary>
 static class HeldDoors
 {
@@ -21,6 +21,7 @@ static class HeldDoors
     [After(typeof(CharacterService.Service))]
     sealed class Service() : BattleService(Begin, End);
 
+    /// <summary>A camp has that of the stage on whose ground it stands.</summary>
     static int Map => U.GetMap(StageMap.MapOf(ModeService.CurrentStage));
 
     static void Begin()
