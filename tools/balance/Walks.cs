@@ -12,7 +12,7 @@ static class Walks
 {
     const int patience = 4;
 
-    sealed record Camp(int Row, int Stage, int Tries, int Curses, float Keep, string Fault);
+    sealed record Camp(int Row, int Stage, int Tries, int Curses, float Keep, List<Night> Nights, string Fault);
 
     public static void Run(string folder, int stage, int walks, string player, int first)
     {
@@ -21,6 +21,9 @@ static class Walks
         Console.WriteLine($"{player}, who came to {Table.Name(stage)}: {roads.Count(road => road.All(camp => camp.Tries == 1))} of {walks} walks without a defeat; {camps.Average(camp => camp.Tries):0.0} tries for a camp");
         Tell("stage", static camp => camp.Stage);
         Tell("row", static camp => camp.Row);
+        Console.WriteLine("| camp, night | guests | silver that morning | light lost | buildings that fell | what stars are given for |\n|---|---|---|---|---|---|");
+        foreach (var same in camps.SelectMany(static camp => camp.Nights.Select(night => (camp.Stage, Night: night))).GroupBy(static one => (one.Stage, one.Night.Number)).OrderBy(static same => same.Key))
+            Console.WriteLine($"| {same.Key.Stage}, {same.Key.Number} | {same.Average(static one => one.Night.Enemies):0} | {same.Average(static one => one.Night.Day.Silver):0} | {same.Average(static one => one.Night.Lost) * 100:0} % | {same.Average(static one => one.Night.Fallen):0.0} | {same.Average(static one => one.Night.Left) * 100:0} % |");
         foreach (var fault in camps.Select(camp => camp.Fault).Where(fault => fault != "").Distinct()) Console.WriteLine(fault);
 
         void Tell(string name, Func<Camp, int> of)
@@ -49,7 +52,7 @@ static class Walks
                     battle = SmallPlayer.Play(stage, own, (ulong)(seed * 1000 + row * 10 + ++tries), before: () => Stand(row, slot), mode: static () => new AdventureModeInterface());
                     won = battle.Won;
                 }
-                Console.WriteLine(JsonSerializer.Serialize(new Camp(row, At(() => { Stand(row, slot); return AdventureService.GetStageId(); }), won ? tries : patience + 1, rows[row].details[slot].typeValues[2], battle!.Keep, battle.Fault)));
+                Console.WriteLine(JsonSerializer.Serialize(new Camp(row, At(() => { Stand(row, slot); return AdventureService.GetStageId(); }), won ? tries : patience + 1, rows[row].details[slot].typeValues[2], battle!.Keep, battle.Nights, battle.Fault)));
             }
             taken.Add(slot);
         }

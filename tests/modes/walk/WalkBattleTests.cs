@@ -188,6 +188,31 @@ public sealed class WalkBattleTests : AnyWindow
         Assert.IsNotType<ScreenBossInfo>(UILoader.TopModal);
     }
 
+    /// <summary>Few are worth many, also when the camp is fought again: so its nights can be read.</summary>
+    [Theory]
+    [InlineData(1003)]
+    [InlineData(1004)]
+    [InlineData(1005)]
+    [InlineData(1006)]
+    public void In_the_last_camps_few_come_by_two_or_three_roads_and_one_of_them_wants_a_guard(int camp)
+    {
+        for (var time = 0; time < 2; time++)
+        {
+            using var battle = Start(stage: camp, player: static () => { foreach (var place in EnumService.Values<ItemType>()) Player.Change<PlayerItemLevel>().SetLevelSlot(place, 20); });
+            var (map, level) = (ModeService.GetCurrentWorldMapConfig()!, ModeService.GetEnemyLevelMax(camp));
+            for (var night = 0; night <= map.GetMaxWave(); night++)
+            {
+                var coming = map.GetSpawnData(night)!.enemies;
+                Assert.InRange(coming.Sum(static entry => entry.spawnNumber), 1, 70);
+                Assert.InRange(coming.Select(static entry => entry.spawnLocation).Distinct().Count(), 1, 3);
+                Assert.All(coming, entry => Assert.Equal((int)(level * (entry.timesLevel ?? 1)), entry.enemyLevel));
+            }
+            var last = map.GetSpawnData(map.GetMaxWave())!.enemies;
+            Assert.Single(last.Where(static entry => entry.IsStraight).Select(static entry => entry.spawnLocation).Distinct());
+            Assert.All(last.Where(static entry => entry.IsStraight), entry => Assert.True(entry.enemyLevel > 2 * level));
+        }
+    }
+
     [Fact]
     public void After_a_win_the_road_goes_on()
     {

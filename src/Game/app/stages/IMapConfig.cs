@@ -36,6 +36,9 @@ public sealed class EnemyData
     [Field(Names = typeof(Unit))] public int enemyId;
     public int enemyLevel, spawnNumber, spawnLocation;
 
+    /// <summary>Outside of the campaign, how many times the level of that battle they have, if not once: few may be worth many.</summary>
+    public float? timesLevel;
+
     /// <summary>Seconds between two of them.</summary>
     public float spawnDelay;
 

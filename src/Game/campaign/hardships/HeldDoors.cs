@@ -1,8 +1,8 @@
 namespace Lanternhold;
 
 /// <summary>
-/// In Easy a building stands longer, however many knock: whoever rides there when he hears of it can save it. In the first map it does while the hero is there;
-/// from the third on, where a town is large, for who does not stay in one place, and the longer the higher it was built.
+/// In Easy, and in most camps of the Long Walk, a building stands longer, however many knock: whoever rides there when he hears of it can save it.
+/// In the first map it does while the hero is there; from the third on, where a town is large, for who does not stay in one place, and the longer the higher it was built.
 /// </summary>
 static class HeldDoors
 {
@@ -21,10 +21,12 @@ static class HeldDoors
     [After(typeof(CharacterService.Service))]
     sealed class Service() : BattleService(Begin, End);
 
+    /// <summary>A camp has that of the stage on whose ground it stands.</summary>
+    static int Map => U.GetMap(StageMap.MapOf(ModeService.CurrentStage));
+
     static void Begin()
     {
-        var stage = ModeService.CurrentStage;
-        if (ModeService.ModeType == ModeType.Campaign && WorldMapService.GetDifficulty(stage) == Difficulty.Easy && U.GetMap(stage) is first or >= large) battle.Begin(EventGamePlayManager);
+        if (ModeService.ModeGamePlay.Rules.HasLuck && Map is first or >= large) battle.Begin(EventGamePlayManager);
     }
 
     static void End()
@@ -42,7 +44,7 @@ static class HeldDoors
     /// <summary>The pieces of a wall come as the night begins, and live on one health. In the first map who stands at a gate would hold it too easily.</summary>
     static void CloseGate(UnitBattleInterface unit)
     {
-        if (unit is BuildingWallRenderInBattle piece && U.GetMap(ModeService.CurrentStage) >= large) Hold(piece, piece.Main);
+        if (unit is BuildingWallRenderInBattle piece && Map >= large) Hold(piece, piece.Main);
     }
 
     static void Hold(UnitBattleInterface struck, UnitBattleInterface house)
@@ -67,7 +69,7 @@ static class HeldDoors
 
     /// <summary>Seconds; 0 where nothing holds it.</summary>
     static float Lasts(UnitBattleInterface house) =>
-        U.GetMap(ModeService.CurrentStage) >= large ? level * house.Level * RidersLuck.Holds
+        Map >= large ? level * house.Level * RidersLuck.Holds
         : BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero) && Vector2.Distance(hero.UnitTransform.Position, house.UnitTransform.Position) < near ? guarded : 0;
 
     static void Open()

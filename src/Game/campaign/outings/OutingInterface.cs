@@ -1,8 +1,8 @@
 namespace Lanternhold;
 
 /// <summary>
-/// What battles outside of the campaign have in common: their stage lies on one of its maps, all who come have one level, and the way there is paid
-/// for in the step in which the battle begins.
+/// What battles outside of the campaign have in common: their stage lies on one of its maps, the level of all who come follows from one, and the way there
+/// is paid for in the step in which the battle begins.
 /// </summary>
 public abstract class OutingInterface : IModeGamePlay
 {
@@ -12,7 +12,7 @@ public abstract class OutingInterface : IModeGamePlay
     protected OutingInterface(OutingStage stage, int level)
     {
         this.stage = stage;
-        foreach (var entry in stage.dataRounds.SelectMany(static round => round.enemies)) entry.enemyLevel = level;
+        foreach (var entry in stage.dataRounds.SelectMany(static round => round.enemies)) entry.enemyLevel = (int)(level * (entry.timesLevel ?? 1));
     }
 
     public override IMapConfig GetCurrentWorldMapConfig() => stage;
