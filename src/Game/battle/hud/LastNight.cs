@@ -177,7 +177,7 @@ public static class LastNight
     const float bends = .5f;
 
     /// <summary>They stand where this way leads from the keep, or no farther aside than a road bends: also beyond the corner of a side.</summary>
-    public static bool HasSoldiers(Vector2 way)
+    static bool HasSoldiers(Vector2 way)
     {
         var soldiers = 0;
         // by day they take no part in a battle yet, but stand there
@@ -187,8 +187,22 @@ public static class LastNight
 
     static bool IsGuarded(Vector2 way) => HasSoldiers(way) || Side(way) is var side && BuildingService.buildingDict.Values.Any(one => one.IsBuilt && IsGuard(one, side));
 
-    /// <summary>Nobody fights on the side of the keep to which this way leads from there, but elsewhere.</summary>
-    public static bool IsGap(Vector2 way) => !IsGuarded(way) && BuildingService.buildingDict.Values.Any(static one => one.IsBuilt && Fights(one));
+    /// <summary>Nobody fights on that side of the keep, nor stands where the guests of this road pass, but elsewhere.</summary>
+    public static bool IsGap(IndicatorCluster road) => !IsGuarded(WaveMarkers.Way(road)) && !IsManned(road) && BuildingService.buildingDict.Values.Any(static one => one.IsBuilt && Fights(one));
+
+    /// <summary>So near to their way somebody meets them; what stands at the keep is there for all roads.</summary>
+    const float beside = 3, keeps = 4;
+
+    static bool IsManned(IndicatorCluster road)
+    {
+        foreach (var gate in Scenes.Find<SpawnPointManager>()?.spawnPoints ?? [])
+        {
+            if (!road.listElement.Exists(place => place.spawnPointId == gate.id && place.indicatorDelivery is { enemyDatas.Length: > 0 })) continue;
+            bool IsPassed(UnitBattleInterface one) => one.UnitTransform.Position is var at && Vector2.Distance(at, ModeService.CenterPoint) > keeps && gate.Way.Exists(place => Vector2.Distance(place, at) < beside);
+            if (BattleManager.allyList.Exists(IsPassed) || BuildingService.buildingDict.Values.Any(one => one.IsBuilt && Fights(one) && IsPassed(one))) return true;
+        }
+        return false;
+    }
 
     static bool IsGuard(BuildingDataContainer building, string side) => Fights(building) && Side(building.UnitTransform.Position - ModeService.CenterPoint) == side;
 

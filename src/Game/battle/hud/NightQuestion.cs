@@ -23,6 +23,9 @@ public sealed class NightQuestion(Button button)
     /// <summary>So often, and it is known that he means it.</summary>
     const int saves = 2;
 
+    /// <summary>Which road it has asked about.</summary>
+    IndicatorCluster? road;
+
     bool isAsked;
     double beckons, asked = double.MinValue;
 
@@ -40,7 +43,7 @@ public sealed class NightQuestion(Button button)
         var counted = EconomyInGameService.Liked();
         var silver = WishList.Left - counted;
         var matters = saved < saves && silver > Math.Max(kept, crumb) && BuildingService.IsAnythingToBuild(counted);
-        var road = ModeService.IsMaxWave() ? EnemyIndicatorService.Waiting.Find(static road => LastNight.IsGap(WaveMarkers.Way(road))) : null;
+        road = ModeService.IsMaxWave() ? EnemyIndicatorService.Waiting.Find(LastNight.IsGap) : null;
         // the second press of two that come together has not read it
         if (!isAsked || !FirstSight.IsNew(asked, FirstSight.Reaction))
         {
@@ -83,6 +86,8 @@ public sealed class NightQuestion(Button button)
     /// <summary>When it is spent, only the night is left to be called; and before there is a keep, that is what is missing.</summary>
     public void Beckon()
     {
+        // somebody stands there now
+        if (usual != null && road != null && !LastNight.IsGap(road)) Hush();
         if (Time.UnscaledNow < beckons) return;
         beckons = Time.UnscaledNow + 2;
         if (!button.Object.ActiveInHierarchy) CallForKeep();

@@ -14,10 +14,10 @@ public sealed class WaveMarkers : BattleListener
     readonly List<WaveMarker> markers = [];
     bool isStale = true;
 
-    /// <summary>A card, a stranger or luck may keep some at home, and soldiers may be sent to a road: seconds from one count to the next, how many guests there were, and on which roads soldiers stand, a bit for each.</summary>
+    /// <summary>A card, a stranger or luck may keep some at home, and soldiers may be sent to a road: seconds from one count to the next, how many guests there were, and which roads have no guard, a bit for each.</summary>
     const float recount = .5f;
     double next;
-    (int Guests, int Held) counted;
+    (int Guests, int Gaps) counted;
 
     /// <summary>What is said of a road for so many seconds, each once a battle: that nobody on the way stops them, and that nothing fights there.</summary>
     const float reads = 5;
@@ -86,9 +86,9 @@ public sealed class WaveMarkers : BattleListener
     (int, int) Count()
     {
         next = Time.UnscaledNow + recount;
-        var (guests, held) = (0, 0);
-        foreach (var road in coming) (guests, held) = (guests + road.Guests, 2 * held + (LastNight.HasSoldiers(Way(road)) ? 1 : 0));
-        return (guests, held);
+        var (guests, gaps) = (0, 0);
+        foreach (var road in coming) (guests, gaps) = (guests + road.Guests, 2 * gaps + (LastNight.IsGap(road) ? 1 : 0));
+        return (guests, gaps);
     }
 
     void Refresh()
@@ -111,7 +111,7 @@ public sealed class WaveMarkers : BattleListener
         Object.GetAll(into: markers);
         counted = Count();
         straight = coming.FindIndex(static road => road.IsStraight);
-        alone = coming.FindIndex(static road => LastNight.IsGap(Way(road)));
+        alone = coming.FindIndex(static road => LastNight.IsGap(road));
     }
 }
 
@@ -135,7 +135,7 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
     /// <summary>Sticks out over its edge, with their number.</summary>
     [Field(Required = true)] public Panel corner = null!;
 
-    /// <summary>Nothing that fights stands on their side of the keep, while others are guarded; who points at it, or presses it, reads that.</summary>
+    /// <summary>Nothing that fights stands on their side of the keep or beside their way, while others are guarded; who points at it, or presses it, reads that.</summary>
     [Field(Required = true)] public Element alone = null!;
     [Field(Required = true)] public Tooltip why = null!;
 
@@ -165,7 +165,7 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
         if (told != cluster) place.Forget();
         told = cluster;
         order.text = $"{EnemyIndicatorService.GetSpawnOrder(cluster)}";
-        alone.Object.SetActive(LastNight.IsGap(WaveMarkers.Way(cluster)));
+        alone.Object.SetActive(LastNight.IsGap(cluster));
         why.title = WaveMarkers.Words("no_guard", cluster);
         var kinds = cluster.GenerateVisualElement(Step, 2 * Step);
         var room = widest - 2 * edge;
