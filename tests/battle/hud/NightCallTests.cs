@@ -107,6 +107,28 @@ public sealed class NightCallTests : AnyHud
         Assert.Equal(asks, night.text == Texts.Get("battle", "silver_left", left - 10));
     }
 
+    /// <summary>He reads it, and sends some there.</summary>
+    [Fact]
+    public void The_question_about_a_road_goes_as_soon_as_somebody_stands_there()
+    {
+        using var battle = Battle.Start(102001, waves: true, land: true);
+        battle.Build(31001, 3);
+        battle.Build(32001, 3);
+        EconomyInGameService.SetCoin(0);
+        ModeService.SetWave(ModeService.GetMaxWave() - 1);
+        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+        battle.Run(1);
+        var night = Scenes.Find<HoldContainer>()!.goNight;
+        var (usual, question) = (night.text, new NightQuestion(night));
+        Assert.True(question.Asks());
+        question.Beckon();
+        var road = EnemyIndicatorService.Waiting.Find(road => night.text == Texts.Get("battle", "road_left", EnemyIndicatorService.GetSpawnOrder(road)))!;
+        // one is enough who stands where they pass
+        BattleManager.SpawnAlly(21001, 1, Vector2.Lerp(ModeService.CenterPoint, road.centerPosition, .5f));
+        question.Beckon();
+        Assert.Equal((usual, false), (night.text, question.Asks()));
+    }
+
     /// <summary>The stars are decided there; on an earlier day it is no question.</summary>
     [Fact]
     public void The_button_of_the_last_night_asks_about_a_road_without_a_guard()

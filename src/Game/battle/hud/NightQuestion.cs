@@ -86,8 +86,12 @@ public sealed class NightQuestion(Button button)
     /// <summary>When it is spent, only the night is left to be called; and before there is a keep, that is what is missing.</summary>
     public void Beckon()
     {
-        // somebody stands there now
-        if (usual != null && road != null && !LastNight.IsGap(road)) Hush();
+        if (usual != null && road != null && !LastNight.IsGap(road))
+        {
+            // somebody stands there now, and the next press is for the night
+            Hush();
+            asked = double.MinValue;
+        }
         if (Time.UnscaledNow < beckons) return;
         beckons = Time.UnscaledNow + 2;
         if (!button.Object.ActiveInHierarchy) CallForKeep();
