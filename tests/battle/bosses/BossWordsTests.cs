@@ -75,6 +75,38 @@ public sealed class BossWordsTests : AnyBoss
         bool IsBelow(Vector2 place, Vector2 half) => Rect.Between(Camera.ToWindow(place + half with { X = -half.X }), Camera.ToWindow(place + half with { Y = -half.Y })).Overlaps(words.OnWindow.Grow(-6));
     }
 
+    /// <summary>A whole last night, with houses, guests and soldiers around him.</summary>
+    [Theory, InlineData(105005), InlineData(106005)]
+    public void However_full_the_picture_is_the_words_of_a_fight_are_read_beside_the_hero(int stage)
+    {
+        Screen.Resize(new(1280, 720));
+        using var battle = Battle.Start(stage, seed: 2, waves: true, land: true);
+        Town.Grow(3);
+        ModeService.SetWave(ModeService.GetMaxWave() - 1);
+        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+        battle.GoNight();
+        var (hero, words, read, far, leaps, last) = (BattleManager.mainHero!, Scenes.Find<BossWords>()!, 0, 0, 0, (Text: "", Place: default(Vector2)));
+        for (var step = 0; step < 60 * 90; step++)
+        {
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            var (at, boss) = (hero.UnitTransform.Position, BattleManager.enemyList.Find(BattleManager.IsBoss));
+            boss?.ResetHealth();
+            Joystick.Stick = ((BossMark.Shown.Count > 0 || boss == null ? Answer(at) : boss.UnitTransform.Position - new Vector2(0, 2)) - at).UpTo(1);
+            Host.Step();
+            if (words.text == "" || words.opacity < .5f || !Camera.Sees(at)) continue;
+            read++;
+            var rider = Camera.ToWindow(hero.UnitTransform.Position + new Vector2(0, .8f));
+            if (Vector2.Distance(Vector2.Clamp(rider, words.OnWindow.Min, words.OnWindow.Max), rider) > Screen.Size.X / 4) far++;
+            if (words.text == last.Text && Vector2.Distance(words.OnWindow.Centre - rider, last.Place) > 40) leaps++;
+            last = (words.text, words.OnWindow.Centre - rider);
+        }
+        Joystick.Stick = default;
+        Assert.True(read > 60 * 15, $"It was read for {read} steps");
+        Assert.Equal(0, far);
+        Assert.InRange(leaps, 0, read / 120);
+    }
+
     /// <summary>And so do the words for what to do.</summary>
     [Fact]
     public void Arrows_lead_who_is_new_to_a_trick_or_has_missed_it_twice_in_a_row()

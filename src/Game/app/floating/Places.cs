@@ -279,10 +279,12 @@ public static partial class Places
         if (!one.IsOver) return default;
         var (best, least) = (Vector2.Zero, float.MaxValue);
         foreach (var step in steps)
-            if (Hold(one, at + step, half) == at + step
-                && Hidden(one, at + step, half, Care.Fighters) + Hidden(one, at + step, half, Care.Controls) * control is var hidden && hidden < least) (best, least) = (step, hidden);
+            if (Hold(one, at + step, half) == at + step && Cost(one, at + step, half) is var hidden && hidden < least) (best, least) = (step, hidden);
         return best;
     }
+
+    /// <summary>How bad it would be there, where something has to be hidden.</summary>
+    internal static float Cost(Floating one, Vector2 at, Vector2 half) => Hidden(one, at, half, Care.Fighters) + Hidden(one, at, half, Care.Controls) * control;
 
     /// <summary>How much would lie below it there.</summary>
     internal static float Hidden(Floating one, Vector2 at, Vector2 half, Care care)

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>The place of something that is said. <see cref="Seats"/> tells where: there it lies still, and goes over to the other place only where it would hide somebody who matters.</summary>
-public sealed class Sentence(Element element, Floats kind) : Floating(element, kind)
+public class Sentence(Element element, Floats kind) : Floating(element, kind)
 {
     readonly Seats seats = Seats.Of(kind);
     Seat[]? row;
@@ -20,22 +20,13 @@ public sealed class Sentence(Element element, Floats kind) : Floating(element, k
         waited = 0;
     }
 
-    /// <summary>What concerns somebody who moves is read beside him, and goes with him, as long as there is room.</summary>
-    static readonly Vector2[] sides = [-Vector2.UnitY, Vector2.UnitY, Vector2.UnitX, -Vector2.UnitX, new(.8f, -1), new(-.8f, -1), new(.8f, 1), new(-.8f, 1)];
-
-    /// <summary>Where something lies right beside him, it is read so much farther off, and that so many times, before it leaves him.</summary>
-    const float step = 60;
-    const int steps = 3;
-
-    /// <param name="whom">Where he is, in interface units.</param>
-    public void Lay(Rect? whom = null)
+    public void Lay()
     {
         Places.Look();
         var half = Half;
-        var beside = whom == null ? 0 : steps * sides.Length;
-        if (IsNew || row != seats.Now || seat >= beside + row.Length) (row, seat, aside, next, Seen) = (seats.Now, seat < beside ? seat : 0, default, 0, 0);
+        if (IsNew || row != seats.Now || seat >= row.Length) (row, seat, aside, next, Seen) = (seats.Now, 0, default, 0, 0);
         // it goes at once from what comes to lie below it, but then somebody has to read it
-        if (Time.UnscaledNow >= next && (Seen == 0 || !IsRoomy(seat) || !Places.IsFree(this, At(seat) + aside, half, Care)))
+        if (Time.UnscaledNow >= next && (Seen == 0 || !Places.IsFree(this, At(seat) + aside, half, Care)))
         {
             next = Time.UnscaledNow + look;
             Move();
@@ -48,18 +39,11 @@ public sealed class Sentence(Element element, Floats kind) : Floating(element, k
         waited = isSeen || asks ? 0 : waited + Time.UnscaledDelta;
         Show(At(seat) + aside, half, isSeen);
 
-        Vector2 At(int seat) => Places.Hold(this, Wanted(seat), half);
-
-        Vector2 Wanted(int seat) => seat < beside ? whom!.Value.Centre + sides[seat % sides.Length] * (whom.Value.Size / 2 + half + new Vector2(seat / sides.Length * step)) : row[seat - beside].For(half);
-
-        // at the edge of the window it may lie askew, but not over him
-        bool IsRoomy(int seat) => seat >= beside || At(seat) is var at && !Rect.Around(at, half).Grow(-gap).Overlaps(whom!.Value);
+        Vector2 At(int seat) => Places.Hold(this, row[seat].For(half), half);
 
         void Move()
         {
-            // rather over a guest beside him than where he does not look
-            var (free, isNewHere) = (-1, Seen == 0 && IsFight && Care == Places.Care.Fighters);
-            for (var from = 0; free < 0 && from <= beside; from += sides.Length) free = Best(from, from < beside ? from + sides.Length : beside + row.Length, isNewHere);
+            var free = Best(mindsFront: Seen == 0 && IsFight && Care == Places.Care.Fighters);
             // by night it has these places only
             var next = free >= 0 ? default : IsFight ? aside : Places.Find(this, At(0), half + new Vector2(gap), default);
             if (free < 0) free = IsFight ? seat : 0;
@@ -67,13 +51,11 @@ public sealed class Sentence(Element element, Floats kind) : Floating(element, k
         }
 
         // the first one, or where it hides the fewest who fight; an alarm goes aside for it, but not at once
-        int Best(int from, int end, bool mindsFront)
+        int Best(bool mindsFront)
         {
             var (best, least) = (-1, float.MaxValue);
-            // beside somebody rather on the side where the last words were read
-            var (known, many) = (from < beside && seat >= from && seat < end ? seat - from : 0, end - from);
-            for (var i = 0; i < many && least > 0; i++)
-                if (from + (known + i) % many is var one && IsRoomy(one) && Places.IsFree(this, At(one), half, Care)
+            for (var one = 0; one < row.Length && least > 0; one++)
+                if (Places.IsFree(this, At(one), half, Care)
                     && (mindsFront ? Places.Hidden(this, At(one), half, Places.Care.Front) : 0) + Places.OnAlarm(Rect.Around(At(one), half)) is var hidden && hidden < least) (best, least) = (one, hidden);
             return best;
         }

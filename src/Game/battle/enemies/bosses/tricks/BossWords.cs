@@ -25,7 +25,13 @@ public sealed class BossWords : Text
     /// <summary>Until then what is read makes room for orders only.</summary>
     static double until;
 
-    readonly Sentence place;
+    /// <summary>What would be wider than that part of the picture is read in two lines: its ends would lie far from him.</summary>
+    const float widest = .25f;
+
+    /// <summary>He will soon be so much nearer to where he is wanted.</summary>
+    const float soon = 3;
+
+    readonly Aside place;
     float full;
     Tint usual;
 
@@ -127,7 +133,8 @@ public sealed class BossWords : Text
             place.Forget();
             if (Now != "") Object.Swell(small, .3f);
             (text, size) = (Now, Now == Order ? full : full * smaller);
-            (width, height) = (LineWidth, size * 1.2f * (1 + text.Count('\n')));
+            (width, height) = (LineWidth, size * line * (1 + text.Count('\n')));
+            if (width > Ui.Size.X * widest && Lines == 1 && text.Contains(' ')) Break();
         }
         if (text == "")
         {
@@ -135,20 +142,37 @@ public sealed class BossWords : Text
             return;
         }
         colour = Now == Order && pressed >= Time.Frame - 1 ? Tint.Mix(usual, BossTrick.lost, .5f + .5f * MathF.Sin(flickers * (float)Time.UnscaledNow)) : usual;
-        place.Lay(Hero);
+        if (Hero(isNew: place.Seen == 0) is { } hero) place.Lay(hero, Ahead); else place.Lay();
         opacity = place.Seen;
     }
 
-    /// <summary>With the marks in which he stands: their rims say where he gets out.</summary>
-    static Rect? Hero
+    /// <summary>In two lines, which are as alike as they can be.</summary>
+    void Break()
     {
-        get
-        {
-            if (BattleManager.mainHero is not { UnitTransform.Position: var hero } || !Camera.Sees(hero)) return null;
-            var area = Places.OnLand(hero + middle, free);
-            foreach (var mark in BossMark.Shown)
-                if (!mark.IsGoal && mark.Far < large && mark.Covers(hero) && Places.OnLand(mark.Place, new(mark.Far + around)) is var ring) area = area.Join(ring);
-            return area;
-        }
+        height += size * line;
+        for (width /= 2; Lines > 2 || ShownSize < size; width += size / 4) { }
+    }
+    const float line = 1.2f;
+
+    /// <summary>So far he will have gone in a moment, in interface units.</summary>
+    static Vector2 Ahead => BossMark.Shown.Where(static mark => mark.IsGoal && !mark.IsTaken).MinBy(static mark => BossTrick.Away(mark.Place)) is not { } wanted ? default
+        : (wanted.Place - BossTrick.HeroPlace).UpTo(soon) * new Vector2(1, -1) * Camera.PixelsPerUnit / Screen.Scale;
+
+    /// <summary>How far around the hero all is left free, and how quickly that changes: a ring that comes up pushes the words aside, and they do not leap.</summary>
+    Rect clear;
+    const float yields = 5;
+
+    /// <summary>With the marks in which he stands: their rims say where he gets out.</summary>
+    /// <param name="isNew">Nobody has read them there yet.</param>
+    Rect? Hero(bool isNew)
+    {
+        if (BattleManager.mainHero is not { UnitTransform.Position: var hero } || !Camera.Sees(hero)) return null;
+        var area = Places.OnLand(hero + middle, free);
+        var at = area.Centre;
+        foreach (var mark in BossMark.Shown)
+            if (!mark.IsGoal && mark.Far < large && mark.Covers(hero) && Places.OnLand(mark.Place, new(mark.Far + around)) is var ring) area = area.Join(ring);
+        var part = isNew ? 1 : Math.Min(1, Time.UnscaledDelta * yields);
+        clear = Rect.Between(Vector2.Lerp(clear.Min, area.Min - at, part), Vector2.Lerp(clear.Max, area.Max - at, part));
+        return Rect.Between(at + clear.Min, at + clear.Max);
     }
 }
