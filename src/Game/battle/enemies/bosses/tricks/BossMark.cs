@@ -88,6 +88,9 @@ public sealed class BossMark : View
     /// <summary>It is frost, which creeps from its rim to the warm middle, and never pink like something warm.</summary>
     public bool IsCold { get; set; }
 
+    /// <summary>The hero is to bring something there: arrows lead to it, also for who knows the trick.</summary>
+    public bool IsAsked { get; set; }
+
     /// <summary>To there it goes on for who has come to it.</summary>
     public Vector2? Leads { get; set; }
 
@@ -141,7 +144,7 @@ public sealed class BossMark : View
     static BossMark? Lay(string template, Vector2 at, float radius, float seconds, float safe, Vector2 to)
     {
         if (PoolService.Spawn<BossMark>(template, at) is not { } mark) return null;
-        (mark.Radius, mark.Safe, mark.to, mark.by, mark.Leads, mark.IsTurning, mark.IsCold, mark.lit, mark.began, mark.Bursts) = (radius, safe, to, By, null, false, false, 0, SkillClock.Now, SkillClock.Now + seconds);
+        (mark.Radius, mark.Safe, mark.to, mark.by, mark.Leads, mark.IsAsked, mark.IsTurning, mark.IsCold, mark.lit, mark.began, mark.Bursts) = (radius, safe, to, By, null, false, false, false, 0, SkillClock.Now, SkillClock.Now + seconds);
         mark.Outline();
         SoundManager.PlaySoundGamePlay(mark.IsGoal ? "boss_goal" : "boss_mark");
         return mark;

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// The second time a boss's own people run aside to watch his trick. They stand in gold, with their number: whatever of it the hero leads there finds all of them.
+/// The second time a boss's own people run aside to watch his trick. They stand in gold, with a face and their number: whatever of it the hero leads there finds all of them.
 /// Who only gets away has answered it as well.
 /// </summary>
 sealed class Onlookers
@@ -37,6 +37,7 @@ sealed class Onlookers
             .OrderBy(guest => Vector2.Distance(guest.UnitTransform.Position, place)).Take(many));
         while (all.Count < few && EnemyAbility.Summon(newcomer, boss.Level, place) is { } guest) all.Add(guest);
         foreach (var guest in all) LeaveToHero(guest, boss);
+        Place?.Object.GetBelow<PictureView>()?.Picture = Portrait.Of($"unit-{all.CountBy(static guest => guest.UnitId).MaxBy(static kind => kind.Value).Key}", "main=red");
     }
 
     /// <summary>Towers and soldiers do nothing to him as long as he watches.</summary>

@@ -106,6 +106,7 @@ public sealed partial class SproutTrick : PlacesTrick
     async Task<bool> Follow(BossMark shadow, BossMark gold, float warned)
     {
         Ask(Texts.Get("battle", "lead_her"));
+        gold.IsAsked = true;
         var until = SkillClock.Now + BossMark.Needs(gold.Place, gold.Radius, gold.Radius);
         Prepare((float)(until - SkillClock.Now) + warned);
         for (; Goes && SkillClock.Now < until && !gold.IsTaken; await Wait.Frames(1, SceneLoadAsync.WhileScene))

@@ -91,6 +91,7 @@ partial class RingTrick
     async Task<bool> PassOn(BossMark heap)
     {
         Ask(Texts.Get("battle", "share_it"));
+        heap.IsAsked = true;
         Prepare(BossMark.Needs(heap.Place, heap.Radius, heap.Radius) + soon);
         if (BossMark.Lay(HeroPlace, radius, BossGuests.ever) is not { } ring) return false;
         ring.TurnTo(ring.Place);
