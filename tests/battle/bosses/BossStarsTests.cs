@@ -260,6 +260,26 @@ public sealed class BossStarsTests : AnyBoss
         Assert.InRange(keep.CurrentHealth / keep.MaxHealth - left, places == 2 ? .06 : 0, places == 2 ? .13 : 0);
     }
 
+    /// <summary>He steps out of a ring, or rides to another golden place, and they go on striking.</summary>
+    [Fact]
+    public void Soldiers_who_follow_the_hero_stay_at_a_boss_who_sees_stars_wherever_he_rides()
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100008, new(0, 14)).Stay());
+        hero.UnitTransform.Position = new(0, 8);
+        var soldiers = Enumerable.Range(0, 4).Select(i => BattleManager.SpawnAlly(21001, 1, new(i - 2, 11))!).ToList();
+        Scenes.Find<LureContainer>()!.toggle.on = true;
+        soldiers.ForEach(HeroLure.Call);
+        battle.Run(.1f);
+        boss.Unit.Get<BossTrick>()!.Stagger();
+        battle.Run(1);
+        hero.UnitTransform.Position = new(7, 8);
+        battle.Run(2);
+        Assert.True(boss.Unit.Get<BossTrick>()!.IsDizzy);
+        Assert.All(soldiers, soldier => Assert.Equal(boss, soldier.GetTargetToAttack()));
+    }
+
     /// <summary>Who knows bosses finds that choice also while the keep lacks nothing: what he brings it loses first.</summary>
     [Fact]
     public void Light_that_a_whole_keep_has_put_aside_goes_before_its_own()

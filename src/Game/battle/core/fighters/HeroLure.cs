@@ -19,6 +19,9 @@ public sealed class HeroLure : Component
     /// <summary>So near to him all of them are there, and so near the Gloam is a fight, whomever it wants.</summary>
     const float there = 3.5f, near = 4;
 
+    /// <summary>From so far they come back to a boss out of whose ring he has led them.</summary>
+    const float reach = 7;
+
     static readonly List<UnitBattleInterface> lureList = [];
     Listeners? game;
     UnitBattleInterface hero = null!;
@@ -75,6 +78,14 @@ public sealed class HeroLure : Component
         foreach (var troop in lureList)
             if (!BattleManager.IsDie(troop) && Vector2.Distance(troop.UnitTransform.Position, hero.UnitTransform.Position) > there) return false;
         return true;
+    }
+
+    /// <summary>Some who follow him are within reach of somebody.</summary>
+    public static bool IsAt(UnitBattleInterface enemy)
+    {
+        foreach (var troop in lureList)
+            if (!BattleManager.IsDie(troop) && Vector2.Distance(troop.UnitTransform.Position, enemy.UnitTransform.Position) < reach) return true;
+        return false;
     }
 
     /// <summary>He is up, and no shield keeps everybody from him.</summary>
