@@ -3,9 +3,9 @@ namespace Lanternhold.Tests;
 public sealed class WeatherTests
 {
     /// <summary>The first night of a land in that weather.</summary>
-    static Battle Night(EnvironmentBattleType weather)
+    static Battle Night(EnvironmentBattleType weather, ulong seed = 1)
     {
-        var battle = Battle.Start(WorldMapCollection.All.dataGroups.First(stage => stage.EnvironmentId == (int)weather).stageId);
+        var battle = Battle.Start(WorldMapCollection.All.dataGroups.First(stage => stage.EnvironmentId == (int)weather).stageId, seed: seed);
         battle.GoNight();
         return battle;
     }
@@ -55,6 +55,22 @@ public sealed class WeatherTests
         battle.Run(.1f);
         ground.Hurt(10);
         Assert.Equal((0, troop.MaxHealth - 10), (felt, troop.CurrentHealth));
+    }
+
+    /// <summary>By day nobody has seen where one will be.</summary>
+    [Fact]
+    public void No_puddle_opens_where_the_hero_waits_for_the_night()
+    {
+        var nearest = float.MaxValue;
+        for (var night = 1ul; night < 12; night++)
+        {
+            using var battle = Night(EnvironmentBattleType.PoisonSwamp, seed: night);
+            battle.Run(3);
+            var puddles = There("3_0");
+            Assert.NotEmpty(puddles);
+            nearest = Math.Min(nearest, puddles.Min(static puddle => Vector2.Distance(puddle.Position, BattleManager.mainHero!.UnitTransform.Position)));
+        }
+        Assert.True(nearest > 5, $"{nearest}");
     }
 
     [Fact]

@@ -62,6 +62,10 @@ public sealed class Environment3 : EnvironmentBattleBase
     public float moveSpeed, damage, interval, radius;
     public int least, most;
 
+    /// <summary>Nobody has seen them by day: none opens so near to the hero. Looked for so many times.</summary>
+    const float spares = 5;
+    const int tries = 30;
+
     readonly BadGround marsh;
     EffectBase? slow;
 
@@ -95,9 +99,16 @@ public sealed class Environment3 : EnvironmentBattleBase
     {
         for (var left = Rng.Game.Range(least, most + 1); left > 0; left--)
         {
-            marsh.Open(PoolService.Spawn<BattleComponent>("GamePlay/Environment/environment_3_0", EnvironmentBattleService.GetRandomPositionInField()), radius);
+            marsh.Open(PoolService.Spawn<BattleComponent>("GamePlay/Environment/environment_3_0", Place()), radius);
             await Pause(.3f);
         }
+    }
+
+    Vector2 Place()
+    {
+        var place = EnvironmentBattleService.GetRandomPositionInField();
+        for (var i = 0; i < tries && Vector2.Distance(place, BossTrick.HeroPlace) < spares + radius; i++) place = EnvironmentBattleService.GetRandomPositionInField();
+        return place;
     }
 }
 
