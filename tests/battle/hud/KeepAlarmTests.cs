@@ -92,8 +92,14 @@ public sealed class KeepAlarmTests : AnyHud
         Assert.Equal(Says(11001, 4), Read());
         keep.HealthChange(-.06f * keep.MaxHealth);
         EventGamePlayManager.Emit(EventName.GamePlay.LightDrunk, (100001, .06f * keep.MaxHealth));
-        Assert.Equal(Says(100001, 6), Read());
-        battle.Run(1.5f);
+        // that is no mistake of his, and least of all in the second in which he is right
+        var drinks = Texts.Get("battle", "drinking", Texts.Get("unit", "unit_100001"), "−6%");
+        Assert.Equal(drinks, Read());
+        BossTrick.Tick(default);
+        battle.Run(.1f);
+        Assert.Equal("", Read());
+        battle.Run(1.3f);
+        Assert.Equal(drinks, Read());
         Bite(.03f);
         Assert.Equal(Says(11001, 7), Read());
         battle.Run(3);

@@ -120,6 +120,7 @@ public static class LastNight
         if (hit.GetAttacker() is not { } by) return;
         var road = RoadOf(by);
         Take(by.UnitId, hit.finalDamage, hit.finalDamage * road.Direction());
+        EventGamePlayManager.Emit(EventName.GamePlay.LightTaken, by.UnitId);
         sides[Side(road)] = sides.GetValueOrDefault(Side(road)) + hit.finalDamage;
         if (BattleManager.IsDie(BattleManager.mainHero)) lostAlone += hit.finalDamage;
     }
@@ -136,7 +137,6 @@ public static class LastNight
         var weight = Math.Exp((Time.Now - dusk) / moment);
         hurt[by] = (health + light, way + from, lately += light * weight, east + from.X * weight, north + from.Y * weight);
         if (lately > hurt.GetValueOrDefault(Hits).Lately) Hits = by;
-        EventGamePlayManager.Emit(EventName.GamePlay.LightTaken, by);
     }
 
     static void HeroFell() => feller = HitsHero?.UnitId ?? 0;

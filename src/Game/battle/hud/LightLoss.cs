@@ -2,18 +2,22 @@ namespace Lanternhold;
 
 /// <summary>
 /// Below the bar of the keep: who has just taken some of its light, and how much. What he takes while that is read is added to it; of several he is named who has taken most.
+/// What a boss drinks as time goes by has a word and a colour of its own, and nobody reads it as the price of what he has just done right.
 /// </summary>
 public sealed class LightLoss : BattleListener
 {
     /// <summary>Seconds for which it is read after the last bite, and after which it begins anew however many bite.</summary>
     const float read = 2.2f, lately = 5;
 
+    const string drunk = "main=purple";
+
     [Field(Required = true)] public Text words = null!;
+    [Field(Required = true)] public Panel view = null!;
 
     /// <summary>What each kind has taken since nobody was named.</summary>
-    readonly Dictionary<int, float> taken = [];
-    Element view = null!;
-    (int Enemy, int Percent) told;
+    readonly Dictionary<(int Enemy, bool Drinks), float> taken = [];
+    ((int Enemy, bool Drinks) By, int Percent) told;
+    string struck = "";
     double began, until;
 
     /// <summary>What the keep had at last: a blow may be larger than that, or than what it takes.</summary>
@@ -21,9 +25,10 @@ public sealed class LightLoss : BattleListener
 
     public override void OnCreate()
     {
-        view = Get<Element>()!;
+        struck = view.colours;
         Clear();
-        Hear(EventName.GamePlay.LightTaken, Add);
+        Hear(EventName.GamePlay.LightTaken, enemy => Add((enemy, false)));
+        Hear(EventName.GamePlay.LightDrunk, gulp => Add((gulp.Boss, true)));
         Hear(EventName.GamePlay.FinishNight, Clear);
     }
 
@@ -33,7 +38,7 @@ public sealed class LightLoss : BattleListener
         (told, view.opacity) = (default, 0);
     }
 
-    void Add(int enemy)
+    void Add((int Enemy, bool Drinks) by)
     {
         var (lost, now) = (had - KeepLight.Left, Time.Now);
         had = KeepLight.Left;
@@ -41,17 +46,22 @@ public sealed class LightLoss : BattleListener
         if (taken.Count > 0 && now > began + lately) Clear();
         if (taken.Count == 0) began = now;
         until = now + read;
-        taken[enemy] = taken.GetValueOrDefault(enemy) + lost;
+        taken[by] = taken.GetValueOrDefault(by) + lost;
         var (most, part) = taken.MaxBy(static one => one.Value);
         var percent = (int)MathF.Round(100 * part);
         if (percent == 0 || told == (most, percent)) return;
-        if (told.Enemy != most) view.Object.Swell(1.1f, .25f);
-        (told, words.text, view.opacity) = ((most, percent), $"{Texts.Get("unit", $"unit_{most}")} −{U.FormatPercent(percent / 100.0)}", 1);
+        if (told.By != most) view.Object.Swell(1.1f, .25f);
+        var (who, light) = (Texts.Get("unit", $"unit_{most.Enemy}"), $"−{U.FormatPercent(percent / 100.0)}");
+        (told, words.text, view.colours) = ((most, percent), most.Drinks ? Texts.Get("battle", "drinking", who, light) : $"{who} {light}", most.Drinks ? drunk : struck);
+        Show();
     }
+
+    void Show() => view.opacity = told.By.Drinks && BossTrick.IsRight ? 0 : 1;
 
     public override void OnFrame()
     {
         had = KeepLight.Left;
         if (taken.Count > 0 && Time.Now > until) Clear();
+        else if (told != default) Show();
     }
 }

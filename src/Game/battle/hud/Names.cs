@@ -12,7 +12,7 @@ public static partial class EventName
         public static readonly Event<bool> CastleUnderAttack = new("CastleUnderAttack");
         /// <summary>A crowd is on its way to a keep that nobody guards.</summary>
         public static readonly Event<Vector2> CastleThreatened = new("CastleThreatened");
-        /// <summary>Somebody of this kind has taken some of the keep's light.</summary>
+        /// <summary>Somebody of this kind has struck some of the keep's light away.</summary>
         public static readonly Event<int> LightTaken = new("LightTaken");
     }
 }

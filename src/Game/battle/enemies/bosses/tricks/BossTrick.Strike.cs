@@ -46,6 +46,7 @@ public abstract partial class BossTrick
         else for (var turn = 0; turn < 360; turn += 30) Show(mark.Place + Exact.Turn(new(Rng.Game.Range(mark.Safe + .6f, Math.Min(mark.Radius, wide)), 0), turn));
         SoundManager.PlaySoundGamePlay(sound);
         var isFound = Hits(mark);
+        if (!isFound) right = SkillClock.Now;
         OnStruck(mark);
         mark.End();
         return isFound;

@@ -6,9 +6,15 @@ public abstract partial class BossTrick
     /// <summary>How many places make one step of his last act, and how many of them are left; nothing where one is enough.</summary>
     public (int All, int Left) Round { get; protected set; }
 
+    /// <summary>He has just done the right thing: as long as he thinks of that, nobody says what else it costs.</summary>
+    public static bool IsRight => SkillClock.Now < right + thinks;
+    const float thinks = 1.2f;
+    static double right = -thinks;
+
     /// <summary>He has been there, and it counts.</summary>
-    internal static void Tick(Vector2 place)
+    public static void Tick(Vector2 place)
     {
+        right = SkillClock.Now;
         SoundManager.PlaySoundGamePlay("boss_ticked");
         PoolService.Spawn(template + "ticked", place);
     }
