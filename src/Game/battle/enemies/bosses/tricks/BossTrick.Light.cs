@@ -50,6 +50,7 @@ public abstract partial class BossTrick
             waited = 0;
             Acts!.GiveBack();
         }
+        if (weak.IsLit && WeakSide.Lack <= 0) Remark("spare_light", saved);
         if (weak.IsLit) loose += Math.Max(lacks, WeakSide.Lack) * mends * Time.Delta;
         if (loose < glimmer || Time.Now < shines) return;
         // no more than one waits behind it
