@@ -124,7 +124,7 @@ public sealed class NightCallTests : AnyHud
         question.Beckon();
         var road = EnemyIndicatorService.Waiting.Find(road => night.text == Texts.Get("battle", "road_left", EnemyIndicatorService.GetSpawnOrder(road)))!;
         // one is enough who stands where they pass
-        BattleManager.SpawnAlly(21001, 1, Vector2.Lerp(ModeService.CenterPoint, road.centerPosition, .5f));
+        BattleManager.allyList.Find(static troop => troop.BuildingSpawnUniqueId != 0)!.UnitTransform.Position = Vector2.Lerp(ModeService.CenterPoint, road.centerPosition, .5f);
         question.Beckon();
         Assert.Equal((usual, false), (night.text, question.Asks()));
     }

@@ -180,29 +180,38 @@ public static class LastNight
     static bool HasSoldiers(Vector2 way)
     {
         var soldiers = 0;
-        // by day they take no part in a battle yet, but stand there
-        foreach (var troop in BattleManager.allyList) if (troop is TroopsDataContainer { BuildingSpawnUniqueId: not 0 } or TroopsDataContainer { move.IsMiniMapLuring: true } && Vector2.Dot((troop.UnitTransform.Position - ModeService.CenterPoint).Direction(), way.Direction()) > bends) soldiers++;
+        foreach (var troop in BattleManager.allyList) if (IsPosted(troop) && Vector2.Dot((troop.UnitTransform.Position - ModeService.CenterPoint).Direction(), way.Direction()) > bends) soldiers++;
         return soldiers >= guard;
+    }
+
+    /// <summary>The same for a road: of those who stand where its guests pass one is enough.</summary>
+    public static bool HasSoldiers(IndicatorCluster road)
+    {
+        foreach (var troop in BattleManager.allyList) if (IsPosted(troop) && IsPassed(road, troop.UnitTransform.Position)) return true;
+        return HasSoldiers(WaveMarkers.Way(road));
+    }
+
+    /// <summary>By day they take no part in a battle yet, but stand there.</summary>
+    static bool IsPosted(TroopsDataContainer troop) => troop is { BuildingSpawnUniqueId: not 0 } or { move.IsMiniMapLuring: true };
+
+    /// <summary>So near to their way somebody meets them; what stands at the keep is there for all roads.</summary>
+    const float beside = 3, keeps = 4;
+
+    static bool IsPassed(IndicatorCluster road, Vector2 place)
+    {
+        if (Vector2.Distance(place, ModeService.CenterPoint) < keeps || Scenes.Find<SpawnPointManager>() is not { } gates) return false;
+        foreach (var from in road.listElement)
+            foreach (var gate in gates.spawnPoints)
+                if (gate.id == from.spawnPointId && from.indicatorDelivery is { enemyDatas.Length: > 0 })
+                    foreach (var step in gate.Way) if (Vector2.Distance(step, place) < beside) return true;
+        return false;
     }
 
     static bool IsGuarded(Vector2 way) => HasSoldiers(way) || Side(way) is var side && BuildingService.buildingDict.Values.Any(one => one.IsBuilt && IsGuard(one, side));
 
     /// <summary>Nobody fights on that side of the keep, nor stands where the guests of this road pass, but elsewhere.</summary>
-    public static bool IsGap(IndicatorCluster road) => !IsGuarded(WaveMarkers.Way(road)) && !IsManned(road) && BuildingService.buildingDict.Values.Any(static one => one.IsBuilt && Fights(one));
-
-    /// <summary>So near to their way somebody meets them; what stands at the keep is there for all roads.</summary>
-    const float beside = 3, keeps = 4;
-
-    static bool IsManned(IndicatorCluster road)
-    {
-        foreach (var gate in Scenes.Find<SpawnPointManager>()?.spawnPoints ?? [])
-        {
-            if (!road.listElement.Exists(place => place.spawnPointId == gate.id && place.indicatorDelivery is { enemyDatas.Length: > 0 })) continue;
-            bool IsPassed(UnitBattleInterface one) => one.UnitTransform.Position is var at && Vector2.Distance(at, ModeService.CenterPoint) > keeps && gate.Way.Exists(place => Vector2.Distance(place, at) < beside);
-            if (BattleManager.allyList.Exists(IsPassed) || BuildingService.buildingDict.Values.Any(one => one.IsBuilt && Fights(one) && IsPassed(one))) return true;
-        }
-        return false;
-    }
+    public static bool IsGap(IndicatorCluster road) => !HasSoldiers(road) && !IsGuarded(WaveMarkers.Way(road))
+        && BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && Fights(one)).ToList() is { Count: > 0 } all && !all.Exists(one => IsPassed(road, one.UnitTransform.Position));
 
     static bool IsGuard(BuildingDataContainer building, string side) => Fights(building) && Side(building.UnitTransform.Position - ModeService.CenterPoint) == side;
 

@@ -86,7 +86,7 @@ public sealed class NightQuestion(Button button)
     /// <summary>When it is spent, only the night is left to be called; and before there is a keep, that is what is missing.</summary>
     public void Beckon()
     {
-        if (usual != null && road != null && !LastNight.IsGap(road))
+        if (usual != null && road != null && LastNight.HasSoldiers(road))
         {
             // somebody stands there now, and the next press is for the night
             Hush();

@@ -14,10 +14,10 @@ public sealed class WaveMarkers : BattleListener
     readonly List<WaveMarker> markers = [];
     bool isStale = true;
 
-    /// <summary>A card, a stranger or luck may keep some at home, and soldiers may be sent to a road: seconds from one count to the next, how many guests there were, and which roads have no guard, a bit for each.</summary>
+    /// <summary>A card, a stranger or luck may keep some at home, and soldiers may be sent to a road: seconds from one count to the next, how many guests there were, and on which roads soldiers stand, a bit for each.</summary>
     const float recount = .5f;
     double next;
-    (int Guests, int Gaps) counted;
+    (int Guests, int Held) counted;
 
     /// <summary>What is said of a road for so many seconds, each once a battle: that nobody on the way stops them, and that nothing fights there.</summary>
     const float reads = 5;
@@ -86,9 +86,9 @@ public sealed class WaveMarkers : BattleListener
     (int, int) Count()
     {
         next = Time.UnscaledNow + recount;
-        var (guests, gaps) = (0, 0);
-        foreach (var road in coming) (guests, gaps) = (guests + road.Guests, 2 * gaps + (LastNight.IsGap(road) ? 1 : 0));
-        return (guests, gaps);
+        var (guests, held) = (0, 0);
+        foreach (var road in coming) (guests, held) = (guests + road.Guests, 2 * held + (LastNight.HasSoldiers(road) ? 1 : 0));
+        return (guests, held);
     }
 
     void Refresh()
