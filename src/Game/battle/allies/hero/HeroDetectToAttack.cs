@@ -141,8 +141,8 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
     const int crowd = 3;
     const float beside = 3.5f;
 
-    /// <summary>Between the hero and that one there is a crowd: who has ridden there means that.</summary>
-    internal static bool IsPastCrowd(UnitBattleInterface one)
+    /// <summary>The hero stands in a crowd, and that one is farther off: who has ridden there means the crowd.</summary>
+    static bool IsPastCrowd(UnitBattleInterface one)
     {
         var (hero, many) = (BattleManager.mainHero!.UnitTransform.Position, 0);
         if (Vector2.Distance(one.UnitTransform.Position, hero) < beside) return false;

@@ -94,7 +94,7 @@ public sealed class BossWay : View
         }
     }
 
-    /// <summary>A boss is so wide and high, and lies so far above the ground below his feet; and so far beside all of that one rides around him.</summary>
+    /// <summary>So far a boss's figure reaches from his feet; and so far beside it one rides around him.</summary>
     static readonly Vector2 low = new(-1.2f, -.4f), high = new(1.2f, 3);
     const float aside = .5f, grain = .25f;
 
