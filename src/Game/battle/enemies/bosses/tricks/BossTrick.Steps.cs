@@ -34,8 +34,8 @@ public abstract partial class BossTrick
     double got;
     const float stuck = 3;
 
-    /// <summary>He has done a part of one: nobody says that he dawdles.</summary>
-    protected void GetOn() => got = SkillClock.Now;
+    /// <summary>He has done a part of one, or needs so many seconds for the next: nobody says that he dawdles.</summary>
+    protected void GetOn(float seconds) => got = Math.Max(got, SkillClock.Now + Math.Max(0, seconds - gasps));
 
     /// <summary>Of several steps he has done some, and has had no more seconds for the next than that takes.</summary>
     public bool IsGettingOn => Step > helped && SkillClock.Now < got + further;

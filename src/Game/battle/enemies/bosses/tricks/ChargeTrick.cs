@@ -36,7 +36,7 @@ public sealed partial class ChargeTrick : BossTrick
     const int sides = 12;
 
     /// <summary>So many seconds more he looks at a hero who has to ride there, and once more for who is on his way.</summary>
-    const float patient = 3;
+    const float patient = 4;
     const string target = "GamePlay/VFX/VFX_ability/boss_wall", dust = "GamePlay/VFX/VFX_ability/boss_step";
 
     /// <summary>Seconds from one scrape of his hooves to the next, before he runs.</summary>
@@ -79,14 +79,18 @@ public sealed partial class ChargeTrick : BossTrick
         warning = Math.Max(warning, looks + steps);
         var leaves = warning + 1 - looks;
         (wrecked, cost) = (null, 0);
-        var end = End(Object.Position, HeroPlace);
-        if (BossMark.Lay(Object.Position, wide, warning + 1, to: end) is not { } lane) return false;
         // a guest only runs
         var (isBull, isLast) = (Get<BossActs>() != null, IsLast);
+        // from the foot of the keep he could be led nowhere but into it
+        if (isBull && (isLast || IsAimedAtHouse(Object.Position)) && Wanted(true) == null && Elsewhere is { } open && !IsAimedAtHouse(open)) await LeapTo(open);
+        if (!Goes) return false;
+        var end = End(Object.Position, HeroPlace);
+        if (BossMark.Lay(Object.Position, wide, warning + 1, to: end) is not { } lane) return false;
         var heap = isBull ? Gather(suits: IsGoodHeap) : null;
         var gold = heap ?? (isBull ? LayGold(isLast) : null);
         // whoever rides there has the time for it
         if (gold != null) looks += Math.Clamp(Rides(gold) - looks, 0, patient);
+        if (gold != null) GetOn(Rides(gold));
         Prepare(looks + leaves - 1 + (gold == null ? 0 : patient) + Vector2.Distance(Object.Position, end) / speed + .1f);
         EffectView? stars = null;
         var (says, since, nearest, until, latest, hasMoved) = ("", SkillClock.Now, float.MaxValue, SkillClock.Now + looks, SkillClock.Now + looks + patient, false);
@@ -101,7 +105,7 @@ public sealed partial class ChargeTrick : BossTrick
             // at last only the place counts that he asks for
             isLed = isThere || heap == null && !isLast && at is { } rock && house == null && SparesTown(from, rock, HeroPlace);
             if (gold != null && Vector2.Distance(HeroPlace, gold.Place) is var far && far < nearest) (nearest, until) = (far, Math.Max(until, Math.Min(SkillClock.Now + reads, latest)));
-            var now = isLed ? "aim_rock" : house == null ? "into_gold" : house == BattleManager.mainBuilding ? "aim_keep" : "aim_house";
+            var now = isLed ? "aim_rock" : isLast && gold != null ? "twist_gold" : house == null ? "into_gold" : house == BattleManager.mainBuilding ? "aim_keep" : "aim_house";
             // whoever rides into the gold reads nothing else, nor is he stopped before it
             if (isBull && now != says && (says == "" || SkillClock.Now > since + reads && !(gold is { IsTaken: false } && SkillClock.Now < Led + reads)))
             {
@@ -112,21 +116,21 @@ public sealed partial class ChargeTrick : BossTrick
                 else if (!isLed && gold == null && LayGold(house != null) is { } place) (gold, nearest, until) = (place, float.MaxValue, Math.Max(until, Math.Min(SkillClock.Now + Rides(place), latest)));
                 Want(says);
                 // where there is only to step aside, that helps nobody as long as the lane goes with him
-                IsAwaited = gold == null && now == "into_gold";
+                IsAwaited = gold == null && !isLed;
             }
             if (at == null) Forget(ref stars);
             else (stars ??= PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_ability/boss_bump", at.Value))?.Object.Position = at.Value;
             if (SkillClock.Now < until && !(isLed && says == "aim_rock" && SkillClock.Now > since + (isLast ? knows : stays))) continue;
-            if (hasMoved || Elsewhere is not { } side) break;
+            if (hasMoved || CanStepOut(from, HeroPlace) || Elsewhere is not { } side) break;
             hasMoved = true;
             await LeapTo(side);
             // what was a good place before need not be one from here
             Scatter();
             if (heap == null) gold?.End();
-            (heap, gold) = (null, null);
-            Prepare(leaves + patient + longest / speed);
+            (heap, gold, nearest) = (null, isLast ? LayGold(true) : null, float.MaxValue);
+            Prepare(leaves + 2 * patient + longest / speed);
             lane.MoveTo(Object.Position);
-            until = SkillClock.Now + leads;
+            (until, latest) = (SkillClock.Now + (gold == null ? leads : Rides(gold)), SkillClock.Now + 2 * patient);
         }
         IsAwaited = false;
         if (!Goes) return false;
@@ -169,7 +173,7 @@ public sealed partial class ChargeTrick : BossTrick
         if (!isLed) CrossOut([gold.Place]);
         else
         {
-            GetOn();
+            GetOn(0);
             if (Round.All > 0) Round = (parts, 1);
             // his people are still to be found
             if (gold != heap) Tick(gold.Place);
@@ -182,7 +186,10 @@ public sealed partial class ChargeTrick : BossTrick
 
     /// <summary>The one place to which he is to be led: rather before a rock than on open ground.</summary>
     /// <param name="isNeeded">Where there is no rock, too.</param>
-    BossMark? LayGold(bool isNeeded) => (Stand ?? (isNeeded ? Open : null)) is { } place ? BossMark.LayGoal(place, shown, BossGuests.ever, target) : null;
+    BossMark? LayGold(bool isNeeded) => Wanted(isNeeded) is { } place ? BossMark.LayGoal(place, shown, BossGuests.ever, target) : null;
+    Vector2? Wanted(bool isNeeded) => Stand ?? (isNeeded ? Open : null);
+
+    bool IsAimedAtHouse(Vector2 from) => InTheWay(from, End(from, HeroPlace)).House != null;
 
     /// <summary>Where the hero stands well soonest: before something that costs nobody a house.</summary>
     Vector2? Stand
@@ -206,8 +213,15 @@ public sealed partial class ChargeTrick : BossTrick
         }
     }
 
-    /// <summary>Where he at least runs into no house.</summary>
-    Vector2? Open => PlacesTrick.Around(HeroPlace, around, sides, apart: .3f, radius: shown).Where(IsGood).Cast<Vector2?>().FirstOrDefault();
+    /// <summary>Where he at least runs into no house: who stands behind the keep has to ride farther, and perhaps around it to his side.</summary>
+    Vector2? Open
+    {
+        get
+        {
+            var places = new[] { (HeroPlace, around), (HeroPlace, 2 * around), (Object.Position, 2 * near) }.SelectMany(static one => PlacesTrick.Around(one.Item1, one.Item2, 2 * sides, apart: .2f, radius: shown)).ToList();
+            return places.Where(IsGood).Concat(places.Where(place => InTheWay(Object.Position, End(Object.Position, place)).House == null && CanStepOut(Object.Position, place))).Cast<Vector2?>().FirstOrDefault();
+        }
+    }
 
     /// <summary>His lane to a hero who stands there costs nobody a house, and can be left.</summary>
     bool IsGood(Vector2 hero)
@@ -225,17 +239,16 @@ public sealed partial class ChargeTrick : BossTrick
     static readonly float[] turned = [90, -90, 60, -60, 120, -120];
     const float detour = 1.2f;
 
-    /// <summary>From where he can come instead, if the hero could not step out: as near as possible, and rather not through a house.</summary>
+    /// <summary>From where he can come instead, and the hero can step out: as near as possible, and rather not through a house.</summary>
     Vector2? Elsewhere
     {
         get
         {
             var (hero, from) = (HeroPlace, Object.Position);
-            if (CanStepOut(from, hero)) return null;
             var away = Math.Clamp(Vector2.Distance(from, hero), 2 * near, far);
-            return Enumerable.Range(0, ways).Select(turn => hero + Exact.Turn(new(away, 0), turn * 360f / ways))
+            return Enumerable.Range(0, 2 * ways).Select(turn => hero + Exact.Turn(new(turn < ways ? away : 2 * near, 0), turn * 360f / ways))
                 .Where(place => CanStepOut(place, hero) && PlacesTrick.IsRoomy(place, 1) && PlacesTrick.IsOpen(place, place) && FenceLine.Before(from, place) == null)
-                .OrderBy(place => InTheWay(place, hero).House != null).ThenBy(place => Vector2.Distance(place, from)).Cast<Vector2?>().FirstOrDefault();
+                .OrderBy(IsAimedAtHouse).ThenBy(place => Vector2.Distance(place, from)).Cast<Vector2?>().FirstOrDefault();
         }
     }
 
