@@ -24,20 +24,9 @@ public sealed partial class ChargeTrick : BossTrick
     /// <summary>For so many seconds he still turns with who has read where to lead him.</summary>
     const float leads = 1.2f;
 
-    /// <summary>From him so many ways are looked at for something to run into, not nearer and not farther than that; what lies behind his back, which is so wide, has to be so much nearer; no pebble counts.</summary>
-    const int ways = 32;
-    const float near = 3.5f, far = 13, dear = 12, body = 1.5f;
-
-    /// <summary>How large the golden ground is that shows it, and how far before it the hero can stand.</summary>
-    const float shown = 1.1f, before = 1.2f;
-
-    /// <summary>Where there is no rock it lies so far from the hero, on one of so many sides, and never so near to him that he could be there by chance.</summary>
-    const float around = 4.2f, away = 2.6f;
-    const int sides = 12;
-
     /// <summary>So many seconds more he looks at a hero who has to ride there, and once more for who is on his way.</summary>
     const float patient = 4;
-    const string target = "GamePlay/VFX/VFX_ability/boss_wall", dust = "GamePlay/VFX/VFX_ability/boss_step";
+    const string dust = "GamePlay/VFX/VFX_ability/boss_step";
 
     /// <summary>Seconds from one scrape of his hooves to the next, before he runs.</summary>
     const float scrape = .4f;
@@ -89,8 +78,11 @@ public sealed partial class ChargeTrick : BossTrick
         var heap = isBull ? Gather(suits: IsGoodHeap) : null;
         var gold = heap ?? (isBull ? LayGold(isLast) : null);
         // whoever rides there has the time for it
-        if (gold != null) looks += Math.Clamp(Rides(gold) - looks, 0, patient);
-        if (gold != null) GetOn(Rides(gold));
+        if (gold != null)
+        {
+            looks += Math.Clamp(Rides(gold) - looks, 0, patient);
+            GetOn(Rides(gold));
+        }
         Prepare(looks + leaves - 1 + (gold == null ? 0 : patient) + Vector2.Distance(Object.Position, end) / speed + .1f);
         EffectView? stars = null;
         var (says, since, nearest, until, latest, hasMoved) = ("", SkillClock.Now, float.MaxValue, SkillClock.Now + looks, SkillClock.Now + looks + patient, false);
@@ -133,7 +125,11 @@ public sealed partial class ChargeTrick : BossTrick
             (until, latest) = (SkillClock.Now + (gold == null ? leads : Rides(gold)), SkillClock.Now + 2 * patient);
         }
         IsAwaited = false;
-        if (!Goes) return false;
+        if (!Goes)
+        {
+            Forget(ref stars);
+            return false;
+        }
         Want(aside);
         Settle(gold, heap);
         // up to who stands behind it the ground shakes
@@ -160,96 +156,6 @@ public sealed partial class ChargeTrick : BossTrick
         var isFound = Goes && await Run(lane, end);
         IsAwaited = false;
         return isFound;
-    }
-
-    /// <summary>His lane lies still: gold that can't count any more goes out at once.</summary>
-    void Settle(BossMark? gold, BossMark? heap)
-    {
-        if (gold == null)
-        {
-            isLed = true;
-            return;
-        }
-        if (!isLed) CrossOut([gold.Place]);
-        else
-        {
-            GetOn(0);
-            if (Round.All > 0) Round = (parts, 1);
-            // his people are still to be found
-            if (gold != heap) Tick(gold.Place);
-        }
-        if (gold != heap) gold.End();
-        else if (!isLed) PassBy();
-    }
-
-    static float Rides(BossMark gold) => BossMark.Needs(gold.Place, gold.Radius, gold.Radius);
-
-    /// <summary>The one place to which he is to be led: rather before a rock than on open ground.</summary>
-    /// <param name="isNeeded">Where there is no rock, too.</param>
-    BossMark? LayGold(bool isNeeded) => Wanted(isNeeded) is { } place ? BossMark.LayGoal(place, shown, BossGuests.ever, target) : null;
-    Vector2? Wanted(bool isNeeded) => Stand ?? (isNeeded ? Open : null);
-
-    bool IsAimedAtHouse(Vector2 from) => InTheWay(from, End(from, HeroPlace)).House != null;
-
-    /// <summary>Where the hero stands well soonest: before something that costs nobody a house.</summary>
-    Vector2? Stand
-    {
-        get
-        {
-            var (from, isLast) = (Object.Position, IsLast);
-            var (best, least) = (default(Vector2?), float.MaxValue);
-            for (var i = 0; i < ways; i++)
-            {
-                var way = Exact.Turn(Vector2.UnitX, i * 360f / ways);
-                var (at, house) = InTheWay(from, from + way * far);
-                if (at is not { } stop || house != null || Vector2.Distance(from, stop) < near || PathGrid.Current?.IsFree(stop + way) != false) continue;
-                var place = stop - way * before;
-                if (isLast && HasReached(place, away) || PlacesTrick.IsBelowBoss(place, shown) || !IsGood(place) || InTheWay(from, End(from, place)).At == null) continue;
-                // nobody likes to ride past him
-                var ride = Vector2.Distance(HeroPlace, place) + (from.AwayFrom(HeroPlace, place) < Math.Min(body, Vector2.Distance(HeroPlace, from)) ? dear : 0);
-                if (ride < least && Places.IsSeen(stop, new(shown)) && PlacesTrick.IsOpen(HeroPlace, place)) (best, least) = (place, ride);
-            }
-            return best;
-        }
-    }
-
-    /// <summary>Where he at least runs into no house: who stands behind the keep has to ride farther, and perhaps around it to his side.</summary>
-    Vector2? Open
-    {
-        get
-        {
-            var places = new[] { (HeroPlace, around), (HeroPlace, 2 * around), (Object.Position, 2 * near) }.SelectMany(static one => PlacesTrick.Around(one.Item1, one.Item2, 2 * sides, apart: .2f, radius: shown)).ToList();
-            return places.Where(IsGood).Concat(places.Where(place => InTheWay(Object.Position, End(Object.Position, place)).House == null && CanStepOut(Object.Position, place))).Cast<Vector2?>().FirstOrDefault();
-        }
-    }
-
-    /// <summary>His lane to a hero who stands there costs nobody a house, and can be left.</summary>
-    bool IsGood(Vector2 hero)
-    {
-        var (from, end) = (Object.Position, End(Object.Position, hero));
-        return InTheWay(from, end) is var (at, house) && house == null && SparesTown(from, at ?? end, hero) && CanStepOut(from, hero);
-    }
-
-    /// <summary>The same of one that leads through his people, and not into a rock before them.</summary>
-    bool IsGoodHeap(Vector2 place) => Places.IsSeen(place, new(shown)) && IsGood(place) && InTheWay(Object.Position, place).At == null;
-
-    /// <summary>To one side of his lane at least the ground is open.</summary>
-    bool CanStepOut(Vector2 from, Vector2 hero) => PathGrid.Current is not { } ground || ground.NearestFree(hero) is var stands
-        && Array.Exists(turned, turn => ground.IsClear(stands, stands + Exact.Turn((hero - from).Direction(), turn) * Large(width) * detour));
-    static readonly float[] turned = [90, -90, 60, -60, 120, -120];
-    const float detour = 1.2f;
-
-    /// <summary>From where he can come instead, and the hero can step out: as near as possible, and rather not through a house.</summary>
-    Vector2? Elsewhere
-    {
-        get
-        {
-            var (hero, from) = (HeroPlace, Object.Position);
-            var away = Math.Clamp(Vector2.Distance(from, hero), 2 * near, far);
-            return Enumerable.Range(0, 2 * ways).Select(turn => hero + Exact.Turn(new(turn < ways ? away : 2 * near, 0), turn * 360f / ways))
-                .Where(place => CanStepOut(place, hero) && PlacesTrick.IsRoomy(place, 1) && PlacesTrick.IsOpen(place, place) && FenceLine.Before(from, place) == null)
-                .OrderBy(IsAimedAtHouse).ThenBy(place => Vector2.Distance(place, from)).Cast<Vector2?>().FirstOrDefault();
-        }
     }
 
     /// <summary>No house, from its foot to its roof, is seen below his lane, which reaches up to who stands behind the rock: there nobody is told that he stands well.</summary>
