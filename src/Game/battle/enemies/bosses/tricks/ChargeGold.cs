@@ -71,8 +71,10 @@ partial class ChargeTrick
     {
         get
         {
-            var places = new[] { (From: HeroPlace, Far: around), (HeroPlace, 2 * around), (Object.Position, 2 * near) }.SelectMany(static one => PlacesTrick.Around(one.From, one.Far, 2 * sides, apart: .2f, radius: shown).OrderBy(place => one.From == HeroPlace ? 0 : Vector2.Distance(place, HeroPlace))).ToList();
+            var places = Around(HeroPlace, around).Concat(Around(HeroPlace, 2 * around)).Concat(Around(Object.Position, 2 * near).OrderBy(static place => Vector2.Distance(place, HeroPlace))).ToList();
             return places.Where(IsGood).Concat(places.Where(place => InTheWay(Object.Position, End(Object.Position, place)).House == null && CanStepOut(Object.Position, place))).Cast<Vector2?>().FirstOrDefault();
+
+            static List<Vector2> Around(Vector2 middle, float far) => PlacesTrick.Around(middle, far, 2 * sides, apart: .2f, radius: shown);
         }
     }
 
