@@ -239,7 +239,7 @@ public abstract partial class BossTrick : Component
     const float whole = 1, hides = 18;
 
     /// <summary>The hero has something else to do, and a boss lets him, but for one who stands beside him behind a shield.</summary>
-    bool IsPatient => Acts != null && !(IsUrgent && HasHero) && (Siege.GivesTime || Raid.GivesTime);
+    bool IsPatient => Acts != null && (Raid.IsHeard || !(IsUrgent && HasHero) && (Siege.GivesTime || Raid.GivesTime));
 
     /// <summary>The hero is so near that a boss minds nobody else, nor for some seconds afterwards, unless he is ignored.</summary>
     bool HasHero => BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero) && !Thicket.Hides(hero) && Vector2.Distance(HeroPlace, Object.Position) < with;
