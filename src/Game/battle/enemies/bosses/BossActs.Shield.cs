@@ -85,7 +85,7 @@ public sealed partial class BossActs
 
     /// <summary>Since when is read who has worn it down, and seconds of that before he sees stars: else they would come from nowhere.</summary>
     double? praised;
-    const float isReadFirst = .8f;
+    const float isReadFirst = .4f;
 
     bool IsPraiseRead
     {
