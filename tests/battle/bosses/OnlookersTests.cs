@@ -2,7 +2,14 @@ namespace Lanternhold.Tests;
 
 public sealed class OnlookersTests : AnyBoss
 {
-            else if (found.Count == 0) found = crowd.ConvertAll(static guest => (Math.Max(0, guest.CurrentHealth) / guest.MaxHealth, EffectInGameService.HasEffect(guest, EnumBase.EffectID.Stun)));
+    /// <summary>Who only gets away has answered it as well; arrows lead there only with what he carries. They go to bed where it is learned; later they see stars, and somebody has to finish it.</summary>
+    [Theory, InlineData(101001, 100007, true), InlineData(101001, 100007, false), InlineData(102001, 100008, true), InlineData(102001, 100008, false), InlineData(102001, 100001, true), InlineData(1010011, 100007, true)]
+    public void The_second_time_a_boss_has_onlookers_and_whatever_the_hero_leads_there_finds_them_all(int stage, int id, bool leads)
+    {
+        using var battle = Battle.Start(stage);
+        battle.GoNight();
+        var (hero, hits, crowd, isSent) = (BattleManager.mainHero!, 0, new List<EnemyDataContainer>(), false);
+        List<(float Left, bool SeesStars)> found = [];
         var boss = Boss(battle, id, new(0, 16)).Stay();
         BattleManager.BonusStats(hero, RPGStatType.Attack, new(RPGStatModType.BasePercent, -1, battle));
         EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => hits++);
