@@ -167,7 +167,8 @@ public static partial class Places
         Asked?.Invoke();
         for (var i = all.Count - 1; i >= 0; i--) if (!all[i].IsThere) all.RemoveAt(i);
         var window = UILoader.TopModal ?? UILoader.TopScreen;
-        if (known == (window, Screen.Size) && Time.UnscaledNow < next) return;
+        // a window on its way is elsewhere in each frame
+        if (known == (window, Screen.Size) && Time.UnscaledNow < next && !UILoader.IsInTransition) return;
         (known, next) = ((window, Screen.Size), Time.UnscaledNow + look);
         LookAt(window);
     }
