@@ -2,15 +2,17 @@ namespace Lanternhold.Tests;
 
 public sealed class OnlookersTests : AnyBoss
 {
-    /// <summary>Who only gets away has answered it as well; arrows lead there only with what he carries.</summary>
-    [Theory, InlineData(100007, true), InlineData(100007, false), InlineData(100008, true), InlineData(100008, false), InlineData(100001, true), InlineData(100001, false)]
-    public void The_second_time_a_boss_has_onlookers_and_whatever_the_hero_leads_there_finds_them_all(int id, bool leads)
+    /// <summary>Who only gets away has answered it as well; arrows lead there only with what he carries. They go to bed where it is learned; later they see stars, and somebody has to finish it.</summary>
+    [Theory, InlineData(101001, 100007, true), InlineData(101001, 100007, false), InlineData(102001, 100008, true), InlineData(102001, 100008, false), InlineData(102001, 100001, true), InlineData(1010011, 100007, true)]
+    public void The_second_time_a_boss_has_onlookers_and_whatever_the_hero_leads_there_finds_them_all(int stage, int id, bool leads)
     {
-        using var battle = Night();
-        var (hero, found, crowd, isSent) = (BattleManager.mainHero!, 0, new List<EnemyDataContainer>(), false);
+        using var battle = Battle.Start(stage);
+        battle.GoNight();
+        var (hero, hits, crowd, isSent) = (BattleManager.mainHero!, 0, new List<EnemyDataContainer>(), false);
+        List<(float Left, bool SeesStars)> found = [];
         var boss = Boss(battle, id, new(0, 16)).Stay();
         BattleManager.BonusStats(hero, RPGStatType.Attack, new(RPGStatModType.BasePercent, -1, battle));
-        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => hits++);
         hero.UnitTransform.Position = new(0, 12);
         battle.Run(.1f);
         var (acts, began) = (boss.Unit.Get<BossActs>()!, Time.Now);
@@ -21,14 +23,16 @@ public sealed class OnlookersTests : AnyBoss
             BattleManager.mainBuilding!.ResetHealth();
             var (at, heap) = (hero.UnitTransform.Position, BossMark.Shown.Find(static mark => mark.IsCrowded));
             if (heap != null) crowd = BattleManager.enemyList.FindAll(guest => heap.Covers(guest.UnitTransform.Position) && guest != boss);
+            else if (found.Count == 0) found = crowd.ConvertAll(static guest => (Math.Max(0, guest.CurrentHealth) / guest.MaxHealth, EffectInGameService.HasEffect(guest, EnumBase.EffectID.Stun)));
             isSent |= heap?.Get<BossWay>()?.Way != null;
             var there = BossMark.IsTight(at, .4f) && !BossMark.Shown.Exists(static mark => mark.IsTurning) ? Answer(at, on: 1) : leads && heap != null ? heap.Place : at;
             Joystick.Stick = (there - at).UpTo(1);
             Host.Step();
         }
         Joystick.Stick = default;
-        Assert.Equal((2, 0, id == 100007), (acts.Act, found, isSent));
+        Assert.Equal((2, 0, id == 100007), (acts.Act, hits, isSent));
         Assert.InRange(crowd.Count, 5, 12);
-        Assert.All(crowd, guest => Assert.Equal(leads, BattleManager.IsDie(guest)));
+        Assert.All(found, guest => Assert.Equal(!leads ? 1 : stage == 101001 ? 0 : .5f, guest.Left, .01f));
+        if (stage != 101001) Assert.All(found, guest => Assert.Equal(leads, guest.SeesStars));
     }
 }

@@ -95,6 +95,41 @@ public sealed class DreadedTests
         Assert.Contains(Scenes.FindAll<WordsView>(), words => words.text == Texts.Get("battle", "right_form", Texts.Get("unit", $"unit_{guest}")));
     }
 
+    /// <summary>Faces say against whom a form is good. Which one is right is only told to who has lost the last night there, until he has won it.</summary>
+    [Fact]
+    public void Only_who_has_lost_the_last_night_is_told_which_form_is_right()
+    {
+        using var battle = Battle.Start(102005, waves: true, castle: true);
+        battle.Build(31001, 3);
+        var tower = battle.Build(34001, 2);
+        EconomyInGameService.AddCoin(100);
+        var lost = Player.Change<PlayerWorldMap>().lostEndings;
+        Assert.False(IsTold());
+        lost.Add(102005);
+        Assert.True(IsTold());
+        lost.Clear();
+        foreach (var left in (int[])[2, 1])
+        {
+            ModeService.SetWave(ModeService.GetMaxWave() - left);
+            EventGamePlayManager.Emit(EventName.GamePlay.LoseInNight);
+            Assert.Equal(left == 1, lost.Contains(102005));
+        }
+        EventGamePlayManager.Emit(EventName.GamePlay.Win);
+        Assert.Empty(lost);
+
+        bool IsTold()
+        {
+            PickStraitManager.ShowStrait(tower).Forget();
+            battle.Run(1);
+            var forms = UILoader.TopModal!.Object.GetAll<PickStraitNewView>();
+            Assert.Contains(forms, static form => form.faces[0].Object.ActiveInHierarchy);
+            var isTold = forms.Exists(static form => form.ticks[0].Object.ActiveInHierarchy);
+            UILoader.TopModal.OnPressPop().Forget();
+            battle.Run(1);
+            return isTold;
+        }
+    }
+
     /// <summary>Bailiff Grump minds tin.</summary>
     [Fact]
     public void A_boss_says_once_which_form_he_feels()

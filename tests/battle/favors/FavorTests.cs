@@ -328,4 +328,34 @@ public class FavorTests
         // those of a single night have helped
         Assert.Equal(All.Count(static favor => favor.Id is not (>= 228 and <= 233 or 236 or 237)), SourceService.GetSourceListWithType(SourceType.Favor).Count);
     }
+
+    /// <summary>Ten silver make three times as many tired as none. Who is awake, or far from the keep, goes on.</summary>
+    [Theory, InlineData(0, .25f, 0, false), InlineData(10, .25f, 0, true), InlineData(30, .25f, 0, true), InlineData(10, .5f, 0, false), InlineData(10, .25f, 12, false)]
+    public void Silver_in_hand_puts_tired_guests_at_the_keep_to_bed(int silver, float left, float away, bool sleeps)
+    {
+        using var battle = Start();
+        battle.Run(2);
+        Pick(119, Rarity.Legendary);
+        EconomyInGameService.SetCoin(silver);
+        battle.GoNight();
+        var guest = battle.Enemy(at: BattleManager.mainBuilding!.UnitTransform.Position + new Vector2(0, 4 + away), level: 90);
+        guest.CurrentHealth = guest.MaxHealth * left;
+        battle.Run(4);
+        Assert.Equal(sleeps, BattleManager.IsDie(guest));
+    }
+
+    /// <summary>The boss's fire would take them all at once; his guests have to fight them.</summary>
+    [Fact]
+    public void Who_helps_out_for_a_night_hops_out_of_what_a_boss_does()
+    {
+        using var battle = Start();
+        battle.Run(2);
+        Pick(228, Rarity.Legendary);
+        battle.GoNight();
+        battle.Run(.1f);
+        var knights = BattleManager.allyList.FindAll(static one => one.UnitId == 21002);
+        var (boss, guest) = (battle.Enemy(100001, new(0, 30)), battle.Enemy(at: new(0, 30)));
+        foreach (var (knight, by) in knights.Zip([boss, guest])) BattleManager.TakeDamageRaw(knight.MaxHealth * 9, knight, attackUnitBattleInterface: by);
+        Assert.Equal((20, false, true), (knights.Count, BattleManager.IsDie(knights[0]), BattleManager.IsDie(knights[1])));
+    }
 }

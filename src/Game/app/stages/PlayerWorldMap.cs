@@ -43,6 +43,9 @@ public sealed class PlayerWorldMap : PlayerRecord
     /// <summary>How many battles of each stage beyond those were lost before the first one was won.</summary>
     [Key("13")] public Dictionary<int, int> defeats = [];
 
+    /// <summary>Stages whose last night was lost, and not won since.</summary>
+    [Key("16")] public List<int> lostEndings = [];
+
     /// <summary>The stage that is played next. Each start begins with the farthest one.</summary>
     public int StagePlaying { get; private set; }
 

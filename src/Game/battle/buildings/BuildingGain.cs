@@ -65,6 +65,8 @@ public readonly record struct BuildingGain(string Picture, float Amount, string 
             var shown = has - had;
             // no morning comes that would pay it, but somebody may still come out of it tonight
             if (shown > 0 && picture == "silver" && ModeService.IsMaxWave()) gains.Add(BuildingService.Sends?.Invoke(building) is > 0 and var sent ? new("people", sent, $"+{sent}") : new(picture, 0, "0"));
+            // against the last crowd nobody feels a number: how much longer its light lasts, and how much harder it hits
+            else if (shown > 0 && had > 0 && ModeService.IsMaxWave() && building.Is(UnitTag.Castle) && kind != Kind.Part) gains.Add(new(picture, shown, $"+{U.FormatPercent(shown / had)}"));
             // of each morning's silver he wants to know how much it is
             else if (shown > 0 && picture == "silver" && had > 0) gains.Add(new(picture, shown, $"{Write(had, kind)} → {Write(has, kind)}"));
             else if (shown > 0 && !(isRelieved && picture == "people")) gains.Add(new(picture, shown, kind == Kind.Part ? Texts.Get("gameplay", $"gain_{picture}") : $"+{Write(shown, kind)}"));

@@ -69,7 +69,9 @@ public static partial class BuildingService
     internal static bool IsInTime(BuildingDataContainer next, BuildingDataContainer first) => !ModeService.IsMaxWave() || next.Price <= WishList.Left - first.Price;
 
     /// <summary>What a building can bear more with its next level, whichever form that has.</summary>
-    public static string MoreHealth(BuildingDataContainer building) => $"{Texts.Get("gameplay", "gain_heal")} {BuildingGain.Of(building).Find(static gain => gain.Picture == "shield").Text}".Trim();
+    public static string MoreHealth(BuildingDataContainer building) => $"{Texts.Get("gameplay", "gain_heal")} {Tougher(building)}".Trim();
+
+    static string Tougher(BuildingDataContainer building) => BuildingGain.Of(building).Find(static gain => gain.Picture == "shield").Text;
 
     /// <summary>How many places these are.</summary>
     public static int Opens(BuildingDataContainer building) => Opened(building).Count();
@@ -81,7 +83,8 @@ public static partial class BuildingService
             .Select(static alike => (alike.Count() is > 1 and var many ? $"{many}×\u00A0" : "") + Texts.Get("building", $"building_name_{alike.Key}"));
         if (string.Join(", ", opens) is { Length: > 0 } places) return Texts.Get("gameplay", "build_opens", places);
         var isFor = Texts.Get("building", $"building_des_{building.UnitId}");
-        return building is { Level: > 0, IsHighest: false } && building.Is(UnitTag.Castle) ? $"{MoreHealth(building)}. {isFor}" : isFor;
+        if (building is not { Level: > 0, IsHighest: false } || !building.Is(UnitTag.Castle)) return isFor;
+        return ModeService.IsMaxWave() ? Texts.Get("gameplay", "build_keep_lasts", Tougher(building)) : $"{MoreHealth(building)}. {isFor}";
     }
 
     /// <summary>The silver that lacks for its next level, without what is promised to others.</summary>

@@ -14,6 +14,13 @@ static class FirstDefeats
         { EventName.GamePlay.Lose, static () => Player.Change<PlayerWorldMap>().firstDefeats++ },
         { EventName.GamePlay.Win, static () => Player.Change<PlayerWorldMap>().firstDefeats = 0 },
     };
+    /// <summary>Who has lost a stage's last night is helped with his choices there until he has won it.</summary>
+    static readonly Listeners endings = new()
+    {
+        { EventName.GamePlay.LoseInNight, static () => { if (ModeService.IsMaxWave() && !Player.Get<PlayerWorldMap>().lostEndings.Contains(ModeService.CurrentStage)) Player.Change<PlayerWorldMap>().lostEndings.Add(ModeService.CurrentStage); } },
+        { EventName.GamePlay.Win, static () => Player.Change<PlayerWorldMap>().lostEndings.Remove(ModeService.CurrentStage) },
+    };
+
     static readonly Listeners hard = new() { { EventName.GamePlay.Lose, Count } };
 
     [After(typeof(CharacterService.Service))]
@@ -21,6 +28,7 @@ static class FirstDefeats
 
     static void Begin()
     {
+        if (ModeService.ModeType == ModeType.Campaign) endings.Begin(EventGamePlayManager);
         if (!Counts) return;
         (IsEasy ? easy : hard).Begin(EventGamePlayManager);
         CharacterService.PercentReduceEnemySpawn += Asleep;
@@ -52,6 +60,7 @@ static class FirstDefeats
 
     static void End()
     {
+        endings.End();
         easy.End();
         hard.End();
     }

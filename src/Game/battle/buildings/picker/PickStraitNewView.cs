@@ -17,6 +17,8 @@ public sealed class PickStraitNewView : Panel
     /// <summary>Whom it is good against, in place of what else it brings.</summary>
     [Field] public List<Element> against = [];
     [Field] public List<Portrait> faces = [];
+    /// <summary>That this is right is only told to who has lost the last night here.</summary>
+    [Field] public List<Element> ticks = [];
     [Field(Required = true)] public Button buildBtn = null!;
 
     /// <summary>Of the only form: its picture with its words, and all levels of the building, which take their place as long as somebody wants to know.</summary>
@@ -142,6 +144,7 @@ public sealed class PickStraitNewView : Panel
         for (var i = 0; i < against.Count; i++)
         {
             against[i].Object.SetActive(i < good.Count);
+            ticks[i].Object.SetActive(Player.Get<PlayerWorldMap>().lostEndings.Contains(ModeService.CurrentStage));
             if (i < good.Count) (faces[i].rig, faces[i].colours) = ($"unit-{good[i]}", U.IsBoss(good[i]) ? "main=red" : "main=straw");
         }
         return good.Count == 0 ? form.desLocalize : $"{form.desLocalize} {Texts.Get("unit", "made_for", string.Join(", ", good.Select(static guest => Texts.Get("unit", $"unit_{guest}"))))}".TrimStart();

@@ -31,11 +31,25 @@ sealed class MoreOfThem(int count, int troop, int level) : Company
     protected override void OnStartNight() => Summon(troop, count, level, Keep);
 }
 
+/// <summary>What a boss throws, or lays on the ground, they hop out of: so they last for the night, against his guests.</summary>
 [Favor(228, Unique, Legendary), Favor(229, Unique, Legendary)]
 sealed class GuestsForTonight(int count, int troop, int level) : Company
 {
     protected override bool IsForTonight => true;
-    protected override void OnStartNight() { if (IsTonight) Summon(troop, count, level, Keep); }
+
+    protected override void OnStartNight()
+    {
+        if (!IsTonight) return;
+        Summon(troop, count, level, Keep);
+        foreach (var guest in touched) new Listeners { { UnitEventName.PreTakeDamage, hit => HopAside(guest, hit) } }.Begin(guest.Observer);
+    }
+
+    static void HopAside(UnitBattleInterface guest, TakeDamageBaseDelivery hit)
+    {
+        if (hit.GetAttacker() is not { } by || !BattleManager.IsBoss(by)) return;
+        hit.isIgnoreAttack = true;
+        guest.Unit.Get<Animator>()?.Jolt(guest.UnitTransform.Position - by.UnitTransform.Position);
+    }
 }
 
 [Favor(120, Rare), Needs(Need.Houses)]

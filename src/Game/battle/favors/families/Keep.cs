@@ -51,42 +51,67 @@ sealed class RoofArchers(float damage, float range, float seconds) : FavorBase
     }
 }
 
-/// <summary>A ring of coins around the keep: the more silver in hand, the harder it strikes, but only so much of it counts: the rest is for building.</summary>
+/// <summary>A ring of coins around the keep: who is tired goes to bed there, the sooner the more silver is in hand. Only so much of it counts: the rest is for building.</summary>
 [Favor(119, Legendary)]
-sealed class TreasureRing(float radius, float damage, float harder, int most, float every, int kills) : Nightly(every)
+sealed class TreasureRing(float radius, float tired, float more, int most, float every, int kills) : Nightly(every)
 {
     protected override IEnumerable<UnitBattleInterface> Workers => [Keep];
     public override int LikedSilver => most;
-    public override string Kept => U.FormatStrength(Blow);
-    public override FavorNow? Now => new("stat-attack", U.FormatStrength(damage), Kept);
+    public override string Kept => U.FormatPercent(Tired);
+    public override FavorNow? Now => new("heal", U.FormatPercent(tired), Kept, "main=red");
+
+    /// <summary>How brightly it shines as it sends somebody to bed, and for how long.</summary>
+    const float shines = .5f, fades = .8f;
 
     RangeView? ring;
+    float filled;
     int felled;
 
-    float Blow => damage * (1 + harder * Math.Clamp(EconomyInGameService.coinInGamePlay, 0, most));
+    /// <summary>Who has no more of his health left is tired.</summary>
+    float Tired => tired + more * Math.Clamp(EconomyInGameService.coinInGamePlay, 0, most);
 
     protected override void OnStartNight()
     {
         base.OnStartNight();
         felled = 0;
         ring = PoolService.Spawn<RangeView>("GamePlay/Favor/treasure_ring", Keep.UnitTransform.Position);
-        if (ring.Exists()) Tween.To(ring, static ring => ring.radius, static (ring, radius) => ring.radius = radius, radius, .5f);
+        if (!ring.Exists()) return;
+        filled = ring.filled;
+        Tween.To(ring, static ring => ring.radius, static (ring, radius) => ring.radius = radius, radius, .5f);
     }
 
     protected override void Strike()
     {
-        foreach (var enemy in Gloam)
+        foreach (var guest in Gloam)
         {
-            if (Vector2.Distance(enemy.UnitTransform.Position, Keep.UnitTransform.Position) > radius) continue;
-            Hurt(Blow, enemy);
-            if (BattleManager.IsDie(enemy) && ++felled % kills == 0) Pay(1, enemy);
+            if (BattleManager.IsBoss(guest) || BattleManager.IsDie(guest) || Vector2.Distance(guest.UnitTransform.Position, Keep.UnitTransform.Position) > radius) continue;
+            var left = guest.CurrentHealth / guest.MaxHealth;
+            if (left > Tired) continue;
+            Hurt(guest.MaxHealth, guest);
+            if (!BattleManager.IsDie(guest)) continue;
+            // he would have gone on, however little was left of him
+            Help(1 - left, guest);
+            PoolService.Spawn("GamePlay/Favor/gold_burst", guest.UnitTransform.Position);
+            if (++felled % kills == 0) Pay(1, guest);
+            Shine();
         }
+    }
+
+    void Shine()
+    {
+        if (!ring.Exists()) return;
+        ring.filled = shines;
+        Tween.To(ring, static ring => ring.filled, static (ring, filled) => ring.filled = filled, filled, fades);
     }
 
     protected override void OnFinishNight()
     {
         base.OnFinishNight();
-        if (ring.Exists()) PoolService.Despawn(ring);
+        if (ring.Exists())
+        {
+            ring.filled = filled;
+            PoolService.Despawn(ring);
+        }
         ring = null;
     }
 }

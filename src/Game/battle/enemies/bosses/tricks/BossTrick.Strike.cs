@@ -24,6 +24,17 @@ public abstract partial class BossTrick
     /// </summary>
     [Field] public float hurts = .2f, dims = .1f, others = .5f, friends = asleep;
 
+    /// <summary>
+    /// Whom he strikes among his own is in bed only where that is learned, and in his last act. Elsewhere he loses such a part of his health at most, once a trick, and sees stars for so many seconds:
+    /// what becomes of that is up to the hero, his soldiers and the towers.
+    /// </summary>
+    const float shaken = .5f, reels = 6;
+
+    readonly HashSet<UnitBattleInterface> reeling = [];
+    EffectBase? stars;
+
+    bool IsShaking => Acts is not { IsLast: true } && (WorldMapService.GetDifficulty(ModeService.CurrentStage) != Difficulty.Easy || WorldMapService.MapId(ModeService.CurrentStage) > 1);
+
     /// <summary>The keep pays for a mistake, and not a building that he wants.</summary>
     bool Dims => dims > 0 && Get<BossWish>() is not { IsOn: true };
 
@@ -81,14 +92,18 @@ public abstract partial class BossTrick
         if (!U.IsBoss(by.UnitId)) return;
         // in the calm they fall asleep at last, if the hero has come there
         var (calm, heap) = (mark.Calm, onlookers.Below(mark));
-        var fallen = 0;
+        var met = 0;
         foreach (var guest in BattleManager.enemyList.ToArray())
         {
             if (BattleManager.IsDie(guest)) continue;
             var place = guest.UnitTransform.Position;
             var part = calm != null && Vector2.Distance(place, calm.Place) < Refuge.Clear(calm) ? asleep : heap?.Covers(place) == true || mark.Covers(place) ? friends : 0;
-            if (part > 0 && !BattleManager.IsBoss(guest)) BattleManager.TakeDamageRaw(guest.MaxHealth * part, guest, attackUnitBattleInterface: by);
-            if (BattleManager.IsDie(guest)) fallen++;
+            if (part > 0 && !BattleManager.IsBoss(guest) && (!IsShaking || reeling.Add(guest)))
+            {
+                BattleManager.TakeDamageRaw(guest.MaxHealth * (IsShaking ? Math.Min(shaken, part) : part), guest, attackUnitBattleInterface: by);
+                if (IsShaking && !BattleManager.IsDie(guest)) EffectInGameService.AddEffect((stars ??= EffectFactory.Get(EffectID.Stun))?.SetDuration(reels, this), guest);
+                if (IsShaking || BattleManager.IsDie(guest)) met++;
+            }
             if (heap?.Covers(place) == true) Show(place);
         }
         if (heap != null)
@@ -96,7 +111,7 @@ public abstract partial class BossTrick
             Tick(heap.Place);
             onlookers.End();
         }
-        Share(fallen);
+        Share(met);
     }
 
     /// <summary>It has found the hero: he is hurt, and the blow flies on to the keep. Who has fallen meanwhile could do nothing, and pays nothing.</summary>

@@ -25,7 +25,7 @@ public abstract partial class BossTrick : Component
     /// <summary>Who has gone so far no longer stands where he stood.</summary>
     const float step = 1;
 
-    /// <summary>Seconds for which a boss sees stars longer, for each guest whom his own trick has put to bed, for having struck himself, for a hero in the calm middle of it, and at most.</summary>
+    /// <summary>Seconds for which a boss sees stars longer, for each guest whom his own trick has found, for having struck himself, for a hero in the calm middle of it, and at most.</summary>
     const float each = .3f, own = 2, brave = 1, most = 2;
 
     /// <summary>What it costs him to strike himself, as a part of his health.</summary>
@@ -318,6 +318,7 @@ public abstract partial class BossTrick : Component
         asks = isLast ? Texts.Get("battle", Twisted) : Answer(Master);
         var (before, wasNear, act) = (times, IsWithinReach, Act);
         ClearGround();
+        reeling.Clear();
         (BossMark.Grants, BossMark.By) = (Math.Min(1, Slower), by);
         // who goes on with the last one has not got any further since
         if (Kept == helped) got = SkillClock.Now;
@@ -356,7 +357,7 @@ public abstract partial class BossTrick : Component
         if ((wasNear || IsWithinReach) && !IsUrgent) (struck is { IsUrgent: false } ? struck : this).Stagger();
     }
 
-    /// <summary>His own trick has put so many of his guests to bed: who leads it there has longer to strike him.</summary>
+    /// <summary>His own trick has found so many of his guests: who leads it there has longer to strike him.</summary>
     public void Share(int guests) => (shared, more) = (shared + guests, Math.Min(most, more + each * guests));
 
     /// <summary>He has struck himself, or his twin.</summary>
