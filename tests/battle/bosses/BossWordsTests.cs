@@ -259,6 +259,31 @@ public sealed class BossWordsTests : AnyBoss
         Assert.Equal((looksIn, true), (face.face.Picture != null, Camera.Sees(face.Object.Position)));
     }
 
+    /// <summary>They fly faster than their rows say, and whoever is on the other side of the keep has to be there before them.</summary>
+    [Fact]
+    public void Moths_are_told_of_while_they_are_still_on_their_way()
+    {
+        using var battle = Battle.Start(105005, waves: true, land: true);
+        battle.Build(31001, 3);
+        var house = battle.Build(33001);
+        battle.GoNight();
+        battle.Run(4);
+        battle.KillAllEnemies();
+        var (place, hero) = (house.UnitTransform.Position, BattleManager.mainHero!);
+        var boss = Boss(battle, 100001, place + place.Direction() * 14).Stay();
+        var trick = boss.Unit.Get<BossTrick>()!;
+        trick.Enabled = false;
+        var moths = Enumerable.Range(0, 5).Select(_ => battle.Enemy(13001, place + place.Direction() * 18, 60)).ToList();
+        for (var step = 0; step < 60 * 5 && !Raid.GivesTime; step++)
+        {
+            hero.ResetHealth();
+            hero.UnitTransform.Position = place + place.Direction() * 12;
+            Host.Step();
+        }
+        Assert.True(Raid.GivesTime);
+        Assert.All(moths, moth => Assert.True(Vector2.Distance(moth.UnitTransform.Position, place) > 8));
+    }
+
     /// <summary>A lampmoth eats a house while he looks after a boss. Who is there needs no words.</summary>
     [Theory, InlineData(14, true), InlineData(14, true, true), InlineData(4, false)]
     public void Between_two_tricks_one_hears_which_house_falls_while_it_can_be_saved_and_has_time_for_it(float away, bool isCalled, bool comes = false)

@@ -151,6 +151,10 @@ public sealed class SiegeTests : AnyBoss
         Assert.All(crowd.Append(other), guest => Assert.Equal(keep, guest.GetTargetToAttack()));
         // the way leads there, and not to the boss
         Assert.Contains(Scenes.Find<WayToFight>()!.Fight, crowd.Append(other));
+        // from where the boss is he draws nobody away
+        hero.UnitTransform.Position = new(0, 12);
+        BattleManager.TakeDamage(hero, crowd[0]);
+        Assert.All(crowd, guest => Assert.Equal(keep, guest.GetTargetToAttack()));
         hero.UnitTransform.Position = new(0, -4);
         BattleManager.TakeDamage(hero, crowd[0]);
         Assert.All(crowd, guest => Assert.Equal(hero, guest.GetDetectTarget()));

@@ -125,6 +125,88 @@ public sealed class ThudAndMossbackTests : AnyBoss
         Assert.Equal((3, 0), (lanes, found));
     }
 
+    /// <summary>In his quarry, from each side of the hold: somebody who follows what shines, and steps out of what is pink.</summary>
+    [Theory, InlineData(0, 3), InlineData(0, -5), InlineData(-6, 1)]
+    public void Thud_asks_for_one_place_at_a_time_and_whoever_rides_there_loses_neither_house_nor_light(float x, float y)
+    {
+        using var battle = Battle.Start(103005, land: true);
+        Town.Grow(3);
+        battle.GoNight();
+        var (hero, keep, lost, golds, orders) = (BattleManager.mainHero!, BattleManager.mainBuilding!, 0, 0, new[] { "into_gold", "aim_house", "aim_keep", "twist_gold" }.Select(static order => Texts.Get("battle", order)).ToArray());
+        var (home, boss) = (PathGrid.Current!.NearestFree(keep.UnitTransform.Position + new Vector2(x, y)), Boss(battle, 100008, PathGrid.Current.NearestFree(keep.UnitTransform.Position + new Vector2(0, 12))).Stay());
+        boss.Unit.Parts.ability!.Enabled = false;
+        foreach (var house in BattleManager.buildings) house.Observer.Listen(UnitEventName.OnTakeDamage, hit => lost += hit is TakeDamageRawDelivery && hit.GetAttacker() == boss ? 1 : 0);
+        hero.UnitTransform.Position = home;
+        battle.Run(.1f);
+        var (acts, trick, wasPlaying, words) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, false, Scenes.Find<BossWords>()!);
+        for (var began = Time.Now; !acts.IsBeaten && Time.Now < began + 150;)
+        {
+            if (trick.IsDizzy) BattleManager.TakeDamageRaw(boss.MaxHealth / 20, boss);
+            hero.ResetHealth();
+            if (wasPlaying && !trick.IsPlaying) hero.UnitTransform.Position = home;
+            wasPlaying = trick.IsPlaying;
+            Joystick.Stick = trick.IsPlaying ? (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).UpTo(1) : default;
+            Host.Step();
+            if (!trick.IsPlaying) continue;
+            var (gold, lane) = (BossMark.Shown.FindAll(static mark => mark.IsGoal), BossMark.Shown.Find(static mark => !mark.IsGoal));
+            golds += gold.Count;
+            Assert.InRange(gold.Count, 0, 1);
+            if (lane is { IsTurning: true } && orders.Contains(words.text)) Assert.True(gold.Count == 1, $"{words.text} {acts.Act} {trick.Step} hero {hero.UnitTransform.Position} boss {boss.UnitTransform.Position}");
+            // what shines beside a lane that lies still would count no more
+            if (lane is { IsTurning: false }) Assert.All(gold, mark => Assert.True(lane.Covers(mark.Place, mark.Radius)));
+        }
+        Joystick.Stick = default;
+        Assert.Equal((true, 0), (acts.IsBeaten, lost));
+        Assert.True(golds > 0);
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void At_last_Thud_is_led_to_a_golden_place_before_one_steps_aside(bool leads)
+    {
+        using var battle = Night();
+        var (hero, boss) = InAct(battle, 100008, BossActs.Acts, from: 8);
+        var (trick, lanes, wasTurning, found) = (boss.Unit.Get<BossTrick>()!, 0, false, 0);
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
+        for (var began = Time.Now; lanes < 3 && Time.Now < began + 60;)
+        {
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            var at = hero.UnitTransform.Position;
+            Joystick.Stick = leads || BossMark.IsTight(at, .4f) && !BossMark.Shown.Exists(static mark => mark.IsTurning) ? (Answer(at, on: 1) - at).UpTo(1) : default;
+            Host.Step();
+            var isTurning = BossMark.Shown.Exists(static mark => mark.IsTurning);
+            if (wasTurning && !isTurning) lanes++;
+            wasTurning = isTurning;
+        }
+        Joystick.Stick = default;
+        Assert.Equal((leads ? 2 : 0, 0), (trick.Step, found));
+    }
+
+    [Fact]
+    public void Nobody_is_praised_when_Thud_runs_into_the_keep()
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var (hero, keep, read) = (BattleManager.mainHero!, BattleManager.mainBuilding!, new HashSet<string>());
+        keep.UnitTransform.Position = new(0, 8);
+        Boss(battle, 100008, new(0, 17)).Stay();
+        var before = 0f;
+        for (var step = 0; step < 60 * 20 && before == 0; step++)
+        {
+            hero.UnitTransform.Position = BossMark.Shown is [{ IsTurning: false }, ..] ? new(7, 12) : new(0, 12);
+            hero.ResetHealth();
+            Host.Step();
+            if (keep.CurrentHealth < keep.MaxHealth) before = keep.CurrentHealth / keep.MaxHealth;
+        }
+        for (var step = 0; step < 60 * 3; step++)
+        {
+            Host.Step();
+            read.Add(Scenes.Find<BossWords>()!.text);
+        }
+        Assert.Contains(read, text => text.Contains(Texts.Get("battle", "rammed", Texts.Get("building", $"building_name_{keep.UnitId}"), (int)MathF.Round(100 - 100 * before)), StringComparison.Ordinal));
+        Assert.DoesNotContain(read, static text => text.Contains(Texts.Get("battle", "ole"), StringComparison.Ordinal));
+    }
+
     /// <summary>Before, it would go with him.</summary>
     [Fact]
     public void Thud_is_stepped_aside_for_when_his_lane_lies_still()

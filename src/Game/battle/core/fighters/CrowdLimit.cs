@@ -65,8 +65,11 @@ sealed class HeroLimit : CrowdLimit
 /// <summary>For a house, whatever bursts there: what it had at the first bite lasts long enough to ride there.</summary>
 sealed class HouseLimit : CrowdLimit
 {
-    /// <summary>For so many seconds; and those without a bite after which the next one is the first.</summary>
-    const float lasts = 11, calm = 4;
+    /// <summary>For so many seconds.</summary>
+    public const float Lasts = 11;
+
+    /// <summary>Seconds without a bite after which the next one is the first.</summary>
+    const float calm = 4;
 
     double bitten = double.NegativeInfinity;
     float had;
@@ -75,7 +78,7 @@ sealed class HouseLimit : CrowdLimit
     {
         if (Now > bitten + calm) had = house.CurrentHealth / house.MaxHealth;
         bitten = Now;
-        return had / lasts;
+        return had / Lasts;
     }
 }
 

@@ -6,8 +6,8 @@ namespace Lanternhold;
 /// </summary>
 public static class Raid
 {
-    /// <summary>Once a night he is called, for so many seconds.</summary>
-    const float calls = 8;
+    /// <summary>Once a night he is called, for so many seconds; and those of the player's for which a boss lets the call be heard.</summary>
+    const float calls = 8, heard = 2.5f;
 
     /// <summary>So many seconds before the first of them are there he is called, and so many before it falls he has to be; whoever needs longer than that to tear it down may be stopped by others.</summary>
     const float ahead = 8, left = 4, harmless = 30;
@@ -16,7 +16,7 @@ public static class Raid
     const float sight = 6, there = 4, guard = 5;
 
     static bool isTold;
-    static double until;
+    static double until, hears;
     static UnitBattleInterface? robber;
 
     /// <summary>The house that he was called to, until whoever wanted it is in bed.</summary>
@@ -30,10 +30,13 @@ public static class Raid
         Forget();
     });
 
-    static void Forget() => (isTold, until, robber, house) = (false, 0, null, null);
+    static void Forget() => (isTold, until, hears, robber, house) = (false, 0, 0, null, null);
 
     /// <summary>Bosses wait: he is on his way, or drives them off.</summary>
     public static bool GivesTime => Time.Now < until;
+
+    /// <summary>He reads it just now: also who is beside a boss behind a shield can ride off.</summary>
+    public static bool IsHeard => SkillClock.Now < hears;
 
     /// <summary>To whom the hero is called, until he is there.</summary>
     public static UnitBattleInterface? Robber => GivesTime && IsPause && !BattleManager.IsDie(robber) && !IsNear(BattleManager.mainHero, robber!, there) ? robber : null;
@@ -43,6 +46,8 @@ public static class Raid
     static bool IsNear(UnitBattleInterface? one, UnitBattleInterface other, float within) => !BattleManager.IsDie(one) && Vector2.Distance(one.UnitTransform.Position, other.UnitTransform.Position) < within;
 
     static UnitBattleInterface? Prey(UnitBattleInterface guest) => guest.GetTargetToAttack() ?? guest.GetDetectTarget();
+
+    static float Speed(UnitBattleInterface guest) => guest.GetStat(RPGStatType.MoveSpeed) * (guest.UnitId.Is(UnitTag.Fly) ? EnemyFlyMove.Pace : 1);
 
     static string Name(UnitBattleInterface building) => Texts.Get("building", $"building_name_{building.UnitId}");
 
@@ -62,7 +67,7 @@ public static class Raid
         foreach (var building in BattleManager.buildings)
         {
             if (BattleManager.IsDie(building) || !building.IsTown() || IsNear(BattleManager.mainHero, building, sight) || First(building) is not { } first) continue;
-            (robber, house, isTold, until) = (first, building, true, Time.Now + calls);
+            (robber, house, isTold, until, hears) = (first, building, true, Time.Now + calls, SkillClock.Now + heard);
             BossWords.Cry(Texts.Get("battle", "houses_cry", Name(building)), static () => Robber != null);
             SoundManager.PlaySoundGamePlay("houses_attacked");
             return;
@@ -76,12 +81,14 @@ public static class Raid
         foreach (var guest in BattleManager.enemyList)
         {
             if (BattleManager.IsBoss(guest) || Prey(guest) != building) continue;
-            var away = guest.GetTargetToAttack() == building ? 0 : Vector2.Distance(guest.UnitTransform.Position, place) / Math.Max(.1f, guest.GetStat(RPGStatType.MoveSpeed));
+            var away = guest.GetTargetToAttack() == building ? 0 : Vector2.Distance(guest.UnitTransform.Position, place) / Math.Max(.1f, Speed(guest));
             if (away >= ahead) continue;
             bites += guest.GetStat(RPGStatType.Attack) * guest.GetStat(RPGStatType.AttackSpeed);
             if (first == null || away < comes) (first, comes) = (guest, away);
         }
-        if (first == null || building.CurrentHealth / bites is var lasts && lasts > harmless || BattleManager.allyList.Exists(one => IsNear(one, building, guard))) return null;
+        // however many bite, it falls no sooner than that
+        var lasts = Math.Max(building.CurrentHealth / bites, HouseLimit.Lasts * building.CurrentHealth / building.MaxHealth);
+        if (first == null || lasts > harmless || BattleManager.allyList.Exists(one => IsNear(one, building, guard))) return null;
         var hero = BattleManager.mainHero!;
         return Vector2.Distance(hero.UnitTransform.Position, place) / hero.GetStat(RPGStatType.MoveSpeed) + left < comes + lasts ? first : null;
     }

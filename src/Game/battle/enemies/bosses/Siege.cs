@@ -19,6 +19,9 @@ static class Siege
     /// <summary>World units: so near to the first of them the hero is there, and so much nearer he comes from one look to the next; so near to whom he strikes they look up, for so many seconds.</summary>
     const float there = 6, comes = .3f, heap = 3.5f, minds = 3;
 
+    /// <summary>While a boss is there he has to come so near for that: whom an arrow hits that was meant for somebody else goes on biting.</summary>
+    const float draws = 4;
+
     static double until, hears, rests;
     static float far, waited;
 
@@ -82,6 +85,7 @@ static class Siege
     static void LookUp(TakeDamageBaseDelivery hit)
     {
         if (BattleManager.mainBuilding is not { } keep || BattleManager.mainHero is not { } hero || hit.GetAttacker() != hero || hit.defender is not EnemyDataContainer struck || !IsAt(keep, struck)) return;
+        if (Vector2.Distance(hero.UnitTransform.Position, struck.UnitTransform.Position) > draws && BattleManager.enemyList.Exists(BattleManager.IsBoss)) return;
         foreach (var guest in BattleManager.enemyList)
             if (Vector2.Distance(guest.UnitTransform.Position, struck.UnitTransform.Position) < heap && IsAt(keep, guest)) guest.Mind(hero, minds);
     }

@@ -3,7 +3,10 @@ namespace Lanternhold;
 /// <summary>Flies straight at its target, and then around it to a side of its own, so that a swarm stays a swarm.</summary>
 public sealed class EnemyFlyMove : ICharacterMove
 {
-    const float Pace = 5, Circling = 0.3f;
+    /// <summary>It flies so many times as fast as its row says.</summary>
+    public const float Pace = 5;
+
+    const float Circling = 0.3f;
 
     Listeners? own;
     Vector2 goal, side;

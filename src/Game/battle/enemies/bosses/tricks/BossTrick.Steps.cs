@@ -34,6 +34,9 @@ public abstract partial class BossTrick
     double got;
     const float stuck = 3;
 
+    /// <summary>He has done a part of one, or needs so many seconds for the next: nobody says that he dawdles.</summary>
+    protected void GetOn(float seconds) => got = Math.Max(got, SkillClock.Now + Math.Max(0, seconds - gasps));
+
     /// <summary>Of several steps he has done some, and has had no more seconds for the next than that takes.</summary>
     public bool IsGettingOn => Step > helped && SkillClock.Now < got + further;
     const float further = 12;
@@ -80,7 +83,7 @@ public abstract partial class BossTrick
         {
             if (await one(i)) return true;
             if (i + 1 == number || IsEnough || !Goes) break;
-            if (Earned is { } praise) BossWords.Tell(praise, saved);
+            if (Earned is { } praise) BossWords.Tell(praise, EarnedTint);
             await Pause();
         }
         return false;

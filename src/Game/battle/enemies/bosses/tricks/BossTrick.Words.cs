@@ -40,8 +40,12 @@ public abstract partial class BossTrick
     public static string Answer(int boss) => Texts.Get("unit", $"unit_{boss}_trick_des");
     public static string Drawing(int boss) => $"Graphics/IconAbility/icon_unit_{boss}_trick";
 
+    /// <summary>What it has cost the hold though the hero got away: that is no answer well done.</summary>
+    protected virtual string? Price => null;
+    Tint EarnedTint => Price != null ? lost : saved;
+
     /// <summary>What the hero has achieved: rather whom else it has met than that he got away.</summary>
-    string? Told => isBackfired ? Texts.Get("battle", Backfired) : shared > 0 ? Texts.Get("battle", Shared, shared) : Praise is { } praise ? Texts.Get("battle", praise) : null;
+    string? Told => Price ?? (isBackfired ? Texts.Get("battle", Backfired) : shared > 0 ? Texts.Get("battle", Shared, shared) : Praise is { } praise ? Texts.Get("battle", praise) : null);
 
     readonly HashSet<string> remarks = [];
 

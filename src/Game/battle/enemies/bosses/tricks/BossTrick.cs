@@ -157,7 +157,7 @@ public abstract partial class BossTrick : Component
 
     float Slower => times < 0 ? 1 - temper * Math.Min(hurries, -times) : 1 + patience * Math.Min(patient, times);
 
-    static int Percent(float part) => (int)MathF.Round(part * 100);
+    protected static int Percent(float part) => (int)MathF.Round(part * 100);
 
     /// <summary>Whose trick it is.</summary>
     int Master => Get<Pupil>()?.master ?? boss!.UnitId;
@@ -242,7 +242,7 @@ public abstract partial class BossTrick : Component
     const float whole = 1, hides = 18;
 
     /// <summary>The hero has something else to do, and a boss lets him, but for one who stands beside him behind a shield.</summary>
-    bool IsPatient => Acts != null && !(IsUrgent && HasHero) && (Siege.GivesTime || Raid.GivesTime);
+    bool IsPatient => Acts != null && (Raid.IsHeard || !(IsUrgent && HasHero) && (Siege.GivesTime || Raid.GivesTime));
 
     /// <summary>The hero is so near that a boss minds nobody else, nor for some seconds afterwards, unless he is ignored.</summary>
     bool HasHero => BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero) && !Thicket.Hides(hero) && Vector2.Distance(HeroPlace, Object.Position) < with;
@@ -291,20 +291,25 @@ public abstract partial class BossTrick : Component
 
     /// <summary>Where his people stand to whom it can be led: they come the second time, to who has answered it.</summary>
     /// <param name="isCalm">He may go there himself.</param>
-    protected BossMark? Gather(bool isCalm = false)
+    /// <param name="suits">Whether it can be led there.</param>
+    protected BossMark? Gather(bool isCalm = false, Func<Vector2, bool>? suits = null)
     {
-        if (Acts is { IsAgain: true } && !IsLed) onlookers.Gather(boss!, isCalm);
+        if (HasOnlookers) onlookers.Gather(boss!, isCalm, suits);
         return onlookers.Place;
     }
+    protected virtual bool HasOnlookers => Acts is { IsAgain: true } && !IsLed;
 
     /// <summary>They have nothing more to look at.</summary>
     protected void Scatter() => onlookers.End();
+
+    /// <summary>It can't be led to them any more.</summary>
+    protected void PassBy() => onlookers.PutOut();
 
     /// <summary>One time of it in his last act, where it has a turn that is only his; tells whether it is still unanswered.</summary>
     protected virtual Task<bool> Twist() => Play(BossActs.Acts);
 
     /// <summary>Whom only luck has kept out of it is not praised; what the boss has done to himself is always told.</summary>
-    protected string? Earned => isBackfired || isInDanger && !hasLain && Led > threatens ? Told : null;
+    protected string? Earned => Price != null || isBackfired || isInDanger && !hasLain && Led > threatens ? Told : null;
 
     async Task Perform(UnitBattleInterface by)
     {
@@ -339,7 +344,7 @@ public abstract partial class BossTrick : Component
         if (isAnswer && Get<Pupil>() == null) EventGamePlayManager.Emit(EventName.GamePlay.TrickAnswered, Master);
         misses = isAnswer ? 0 : misses + 1;
         // what became of a building says as much
-        if (Get<BossWish>() is not { IsOn: true } && (!hasFound ? isUnhurt || isBackfired ? Earned : null : isUnhurt && isInDanger ? Missed : null) is { } told) BossWords.Tell(told, hasFound ? Tint.White : saved);
+        if (Get<BossWish>() is not { IsOn: true } && (!hasFound ? isUnhurt || isBackfired ? Earned : null : isUnhurt && isInDanger ? Missed : null) is { } told) BossWords.Tell(told, hasFound ? Tint.White : EarnedTint);
         if (!hasLain) Get<BossWish>()?.Hear(!hasFound && IsPleased);
         if (isAnswer && !isLast && !isBackfired) await Tumble();
         if (!Goes) return;

@@ -2,8 +2,8 @@ namespace Lanternhold;
 
 /// <summary>
 /// He looks at the hero, lowers his head and runs along a lane to where that one stood and beyond. Whoever steps aside sees him run into whatever stands there, and hurt himself: a rock costs nothing,
-/// a house breaks. So he is led like a bull: where the hero stands well lies in gold as soon as he gets ready, and stars show what he would hit. The keep is no wall: he gains by it.
-/// The second time his own people, who watch, are as good as a rock.
+/// a house breaks, and the keep loses light. So he is led like a bull, to the one place that lies in gold: before a rock, among his own people who watch, or where he at least meets no house.
+/// Who comes there before his lane lies still has led him there, wherever in the gold he stands; then it goes out. Stars show what he would hit.
 /// Nothing saves who stays in the lane: the ground behind it shakes to the end. Where rocks leave no way out of it he comes from another side.
 /// </summary>
 public sealed partial class ChargeTrick : BossTrick
@@ -18,40 +18,38 @@ public sealed partial class ChargeTrick : BossTrick
 
     const float reach = .7f;
 
-    /// <summary>Seconds for which the word about what he would hit stays at least, and for which a hero who stands well is told to stay: then he has seen enough.</summary>
-    const float reads = .5f, stays = 1.3f;
+    /// <summary>Seconds for which the word about what he would hit stays at least, and for which a hero who stands well is told to stay: then he has seen enough, and at last sooner.</summary>
+    const float reads = .5f, stays = 1.3f, knows = .6f;
 
     /// <summary>For so many seconds he still turns with who has read where to lead him.</summary>
     const float leads = 1.2f;
 
-    /// <summary>From him so many ways are looked at for something to run into, not nearer and not farther than that; what lies behind his back, which is so wide, has to be so much nearer; no pebble counts.</summary>
-    const int ways = 32;
-    const float near = 3.5f, far = 13, dear = 12, body = 1.5f;
-
-    /// <summary>How large the golden ground is that shows it, and how far before it the hero can stand.</summary>
-    const float shown = 1.1f, before = 1.2f;
-
-    /// <summary>So many seconds more he looks at a hero who has to ride there.</summary>
-    const float patient = 3;
-    const string target = "GamePlay/VFX/VFX_ability/boss_wall", dust = "GamePlay/VFX/VFX_ability/boss_step";
+    /// <summary>So many seconds more he looks at a hero who has to ride there, and once more for who is on his way.</summary>
+    const float patient = 4;
+    const string dust = "GamePlay/VFX/VFX_ability/boss_step";
 
     /// <summary>Seconds from one scrape of his hooves to the next, before he runs.</summary>
     const float scrape = .4f;
 
     static readonly List<Collider> touched = [];
 
+    /// <summary>What has stopped him, if it belongs to the hold, and which part of its health that has cost.</summary>
     UnitBattleInterface? wrecked;
+    float cost;
+
+    /// <summary>This time the hero has led him to where he was wanted, or he was wanted nowhere.</summary>
+    bool isLed;
 
     bool IsKeep => wrecked != null && wrecked == BattleManager.mainBuilding;
+    bool IsLast => Get<BossActs>() is { IsLast: true };
 
-    public override string Breaks => "shield_wall";
-
-    /// <summary>Who has only stepped aside has done well; this is what he can do next time.</summary>
-    public override string? Before => Breaks;
     protected override bool IsPleased => isBackfired;
-    protected override string? Praise => Get<BossActs>() is { IsLast: true } ? base.Praise : "ole";
+    protected override string? Praise => IsLast ? base.Praise : "ole";
     protected override bool IsDone => !BossMark.Shown.Exists(static mark => mark.IsTurning) && !BossMark.IsUnder(HeroPlace);
-    protected override string Backfired => BattleManager.IsDie(wrecked) && wrecked?.Is(UnitTag.Wall) == false ? "wrecked" : "backfired";
+
+    /// <summary>A fence is there for it.</summary>
+    protected override string? Price => Percent(cost) == 0 || wrecked == null || wrecked.Is(UnitTag.Wall) ? null
+        : BattleManager.IsDie(wrecked) ? Texts.Get("battle", "wrecked") : Texts.Get("battle", "rammed", Texts.Get("building", $"building_name_{wrecked.UnitId}"), Percent(cost));
 
     protected override async Task<bool> Play(int level)
     {
@@ -69,64 +67,73 @@ public sealed partial class ChargeTrick : BossTrick
         looks = Math.Min(looks, Math.Max(leads, warning - steps));
         warning = Math.Max(warning, looks + steps);
         var leaves = warning + 1 - looks;
-        var isBull = Get<BossActs>() is { IsLast: false };
-        var aim = isBull ? Stand : null;
-        // whoever rides there has the time for it
-        var longer = aim is { } there ? Math.Clamp(BossMark.Needs(there, shown, shown) - looks, 0, patient) : 0;
-        (warning, looks) = (warning + longer, looks + longer);
-        var end = End(Object.Position);
-        Prepare(warning + Vector2.Distance(Object.Position, end) / speed + .1f);
+        (wrecked, cost) = (null, 0);
+        // a guest only runs
+        var (isBull, isLast) = (Get<BossActs>() != null, IsLast);
+        // from the foot of the keep he could be led nowhere but into it
+        if (isBull && (isLast || IsAimedAtHouse(Object.Position)) && Wanted(true) == null && Elsewhere is { } open && !IsAimedAtHouse(open)) await LeapTo(open);
+        if (!Goes) return false;
+        var end = End(Object.Position, HeroPlace);
         if (BossMark.Lay(Object.Position, wide, warning + 1, to: end) is not { } lane) return false;
-        var heap = Gather();
-        BossMark? gold = null;
-        EffectView? stars = null;
-        var (says, since) = ("", SkillClock.Now);
-        // where there is only to step aside, that helps nobody as long as the lane goes with him
-        IsAwaited = !isBull;
-        // who gets there at the last moment still has time to read that he stands well
-        var latest = SkillClock.Now + looks + stays;
-        for (var (until, hasMoved) = (SkillClock.Now + looks, false); Goes; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        var heap = isBull ? Gather(suits: IsGoodHeap) : null;
+        var gold = heap ?? (isBull ? LayGold(isLast) : null);
+        // whoever rides there has the time for it
+        if (gold != null)
         {
-            if (SkillClock.Now >= until || says == "aim_rock" && SkillClock.Now > since + stays)
-            {
-                if (hasMoved || Elsewhere is not { } side) break;
-                hasMoved = true;
-                await LeapTo(side);
-                Prepare(warning + longest / speed);
-                lane.MoveTo(Object.Position);
-                lane.Linger(warning + 1);
-                until = SkillClock.Now + leads;
-            }
-            var from = Object.Position;
-            end = End(from);
+            looks += Math.Clamp(Rides(gold) - looks, 0, patient);
+            GetOn(Rides(gold));
+        }
+        Prepare(looks + leaves - 1 + (gold == null ? 0 : patient) + Vector2.Distance(Object.Position, end) / speed + .1f);
+        EffectView? stars = null;
+        var (says, since, nearest, until, latest, hasMoved) = ("", SkillClock.Now, float.MaxValue, SkillClock.Now + looks, SkillClock.Now + looks + patient, false);
+        for (; Goes; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        {
+            lane.Linger(1);
+            var (from, isThere) = (Object.Position, gold is { IsTaken: true });
+            end = End(from, isThere ? gold!.Place : HeroPlace);
             var (at, house) = InTheWay(from, end);
             // what lies behind that is in no danger
             lane.TurnTo(at ?? end);
-            var isOnHisWay = gold is { IsTaken: false } && SkillClock.Now < Led + reads;
-            var now = house != null ? house == BattleManager.mainBuilding ? "aim_keep" : "aim_house"
-                : (at != null || heap != null && lane.Covers(heap.Place)) && SparesTown(from, at ?? end, HeroPlace) ? "aim_rock" : "aim_nothing";
-            // whoever rides into the gold is not stopped before it
-            if (now != says && !(now == "aim_rock" && isOnHisWay) && (says == "" || SkillClock.Now > since + reads))
+            // at last only the place counts that he asks for
+            isLed = isThere || heap == null && !isLast && at is { } rock && house == null && SparesTown(from, rock, HeroPlace);
+            if (gold != null && Vector2.Distance(HeroPlace, gold.Place) is var far && far < nearest) (nearest, until) = (far, Math.Max(until, Math.Min(SkillClock.Now + reads, latest)));
+            var now = isLed ? "aim_rock" : isLast && gold != null ? "twist_gold" : house == null ? "into_gold" : house == BattleManager.mainBuilding ? "aim_keep" : "aim_house";
+            // whoever rides into the gold reads nothing else, nor is he stopped before it
+            if (isBull && now != says && (says == "" || SkillClock.Now > since + reads && !(gold is { IsTaken: false } && SkillClock.Now < Led + reads)))
             {
                 (says, since) = (now, SkillClock.Now);
-                if (says is "aim_nothing" or "aim_keep" && looks > 0) until = Math.Max(until, Math.Min(since + leads, latest));
+                if (isLed) until = Math.Max(until, Math.Min(since + stays, latest));
                 // where he stands well nothing leads him away
-                if (says == "aim_rock")
-                {
-                    until = Math.Max(until, Math.Min(since + stays, latest));
-                    Forget(ref gold);
-                }
-                else if (aim is { } place) gold ??= BossMark.LayGoal(place, shown, BossGuests.ever, target);
-                if (isBull) Ask(Texts.Get("battle", gold == null ? says : "into_gold"));
+                if (isLed && !isThere) Forget(ref gold);
+                else if (!isLed && gold == null && LayGold(house != null) is { } place) (gold, nearest, until) = (place, float.MaxValue, Math.Max(until, Math.Min(SkillClock.Now + Rides(place), latest)));
+                Want(says);
+                // where there is only to step aside, that helps nobody as long as the lane goes with him
+                IsAwaited = gold == null && !isLed;
             }
             if (at == null) Forget(ref stars);
             else (stars ??= PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_ability/boss_bump", at.Value))?.Object.Position = at.Value;
+            if (SkillClock.Now < until && !(isLed && says == "aim_rock" && SkillClock.Now > since + (isLast ? knows : stays))) continue;
+            if (hasMoved || CanStepOut(from, HeroPlace) || Elsewhere is not { } side) break;
+            hasMoved = true;
+            await LeapTo(side);
+            // what was a good place before need not be one from here
+            Scatter();
+            if (heap == null) gold?.End();
+            (heap, gold, nearest) = (null, isLast ? LayGold(true) : null, float.MaxValue);
+            Prepare(leaves + 2 * patient + longest / speed);
+            lane.MoveTo(Object.Position);
+            (until, latest) = (SkillClock.Now + (gold == null ? leads : Rides(gold)), SkillClock.Now + 2 * patient);
         }
-        Ask(null);
         IsAwaited = false;
-        gold?.End();
+        if (!Goes)
+        {
+            Forget(ref stars);
+            return false;
+        }
+        Want(aside);
+        Settle(gold, heap);
         // up to who stands behind it the ground shakes
-        if (Vector2.Distance(lane.Place, HeroPlace) > Vector2.Distance(lane.Place, lane.Ends)) lane.TurnTo(HeroPlace);
+        if (Vector2.Dot(HeroPlace - lane.Place, (end - lane.Place).Direction()) is var behind && behind > Vector2.Distance(lane.Place, lane.Ends)) lane.TurnTo(lane.Place + (end - lane.Place).Direction() * behind);
         leaves = Math.Max(leaves, BossMark.Needs(lane.Place, wide, 0));
         lane.Settle();
         lane.Hurry(leaves);
@@ -134,6 +141,7 @@ public sealed partial class ChargeTrick : BossTrick
         // nobody who has stepped aside stands and waits, and everybody sees that he is about to come
         for (var scrapes = SkillClock.Now; Goes && SkillClock.Now < lane.Bursts - 1; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
+            IsAwaited = IsDone;
             if (IsDone)
             {
                 lane.Hurry(soon + 1);
@@ -145,52 +153,9 @@ public sealed partial class ChargeTrick : BossTrick
             PoolService.Spawn<EffectView>(dust, Object.Position);
         }
         Forget(ref stars);
-        return Goes && await Run(lane, end);
-    }
-
-    /// <summary>Where the hero stands well soonest: before something that costs nobody a house.</summary>
-    Vector2? Stand
-    {
-        get
-        {
-            var from = Object.Position;
-            var (best, least) = (default(Vector2?), float.MaxValue);
-            for (var i = 0; i < ways; i++)
-            {
-                var way = Exact.Turn(Vector2.UnitX, i * 360f / ways);
-                var (at, house) = InTheWay(from, from + way * far);
-                if (at is not { } stop || house != null || Vector2.Distance(from, stop) < near || PathGrid.Current?.IsFree(stop + way) != false) continue;
-                var (place, aside) = (stop - way * before, Exact.Turn(way, 90) * shown / 2);
-                // wherever in the gold he stands
-                if (!IsGood(place + aside) || !IsGood(place - aside)) continue;
-                // nobody likes to ride past him
-                var ride = Vector2.Distance(HeroPlace, place) + (from.AwayFrom(HeroPlace, place) < Math.Min(body, Vector2.Distance(HeroPlace, from)) ? dear : 0);
-                if (ride < least && Places.IsSeen(stop, new(shown)) && PlacesTrick.IsOpen(HeroPlace, place)) (best, least) = (place, ride);
-            }
-            return best;
-
-            bool IsGood(Vector2 hero) => InTheWay(from, End(from, hero)) is ({ } stops, null) && SparesTown(from, stops, hero) && CanStepOut(from, hero);
-        }
-    }
-
-    /// <summary>To one side of his lane at least the ground is open.</summary>
-    bool CanStepOut(Vector2 from, Vector2 hero) => PathGrid.Current is not { } ground || ground.NearestFree(hero) is var stands
-        && Array.Exists(aside, turn => ground.IsClear(stands, stands + Exact.Turn((hero - from).Direction(), turn) * Large(width) * detour));
-    static readonly float[] aside = [90, -90, 60, -60, 120, -120];
-    const float detour = 1.2f;
-
-    /// <summary>From where he can come instead, if the hero could not step out: as near as possible, and rather not through a house.</summary>
-    Vector2? Elsewhere
-    {
-        get
-        {
-            var (hero, from) = (HeroPlace, Object.Position);
-            if (CanStepOut(from, hero)) return null;
-            var away = Math.Clamp(Vector2.Distance(from, hero), 2 * near, far);
-            return Enumerable.Range(0, ways).Select(turn => hero + Exact.Turn(new(away, 0), turn * 360f / ways))
-                .Where(place => CanStepOut(place, hero) && PlacesTrick.IsRoomy(place, 1) && PlacesTrick.IsOpen(place, place) && FenceLine.Before(from, place) == null)
-                .OrderBy(place => InTheWay(place, hero).House != null).ThenBy(place => Vector2.Distance(place, from)).Cast<Vector2?>().FirstOrDefault();
-        }
+        var isFound = Goes && await Run(lane, end);
+        IsAwaited = false;
+        return isFound;
     }
 
     /// <summary>No house, from its foot to its roof, is seen below his lane, which reaches up to who stands behind the rock: there nobody is told that he stands well.</summary>
@@ -202,8 +167,7 @@ public sealed partial class ChargeTrick : BossTrick
         bool IsBelow(Vector2 part) => part.AwayFrom(from, end) < width + reach;
     }
 
-    /// <summary>Beyond where the hero stands now.</summary>
-    Vector2 End(Vector2 from) => End(from, HeroPlace);
+    /// <summary>Beyond where the hero stands.</summary>
     Vector2 End(Vector2 from, Vector2 hero) => from + (hero - from).Direction() * Math.Min(Vector2.Distance(hero, from) + beyond, longest);
 
     async Task<bool> Run(BossMark lane, Vector2 end)
@@ -232,7 +196,12 @@ public sealed partial class ChargeTrick : BossTrick
         HitOthers(lane);
         lane.End();
         Show(Object.Position);
-        if (wrecked != null) BattleManager.TakeDamageRaw(Math.Max(boss!.GetStat(RPGStatType.Attack) * breaks, IsKeep ? 0 : wrecked.MaxHealth * wrecks), wrecked, attackUnitBattleInterface: boss);
+        if (wrecked != null)
+        {
+            var before = wrecked.CurrentHealth;
+            BattleManager.TakeDamageRaw(Math.Max(boss!.GetStat(RPGStatType.Attack) * breaks, IsKeep ? 0 : wrecked.MaxHealth * wrecks), wrecked, attackUnitBattleInterface: boss);
+            cost = (before - wrecked.CurrentHealth) / wrecked.MaxHealth;
+        }
         if (isStopped && !IsKeep) Backfire();
         if (isStopped && !isFound && Get<BossActs>() is { } acts) await acts.Pile(Bump);
         if (!Goes) return isFound;

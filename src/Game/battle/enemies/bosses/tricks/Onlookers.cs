@@ -8,6 +8,7 @@ sealed class Onlookers
 {
     /// <summary>So wide is their place, so far from the hero it lies, and from so far around they come.</summary>
     const float wide = 2, away = 5.5f, around = 8;
+    const int sides = 12;
 
     /// <summary>So many they are at least and at most: if too few are there, others come along.</summary>
     const int few = 5, many = 12;
@@ -23,15 +24,18 @@ sealed class Onlookers
 
     readonly List<EnemyDataContainer> all = [];
     EffectBase? gape;
+    Vector2 middle;
 
     /// <summary>Where they stand.</summary>
     public BossMark? Place { get; private set; }
 
     /// <param name="isCalm">The hero himself may go there: then they are in bed, and he is safe.</param>
-    public void Gather(UnitBattleInterface boss, bool isCalm)
+    /// <param name="suits">Of all places around him they take one that does; where there is none they don't come.</param>
+    public void Gather(UnitBattleInterface boss, bool isCalm, Func<Vector2, bool>? suits)
     {
         var hero = BossTrick.HeroPlace;
-        if (PlacesTrick.Around(hero, away, 1, radius: wide) is not [var place]) return;
+        if (PlacesTrick.Around(hero, away, suits == null ? 1 : sides, apart: suits == null ? .8f : .3f, radius: wide).Where(place => suits?.Invoke(place) != false).Cast<Vector2?>().FirstOrDefault() is not { } place) return;
+        middle = place;
         Place = BossMark.LayGoal(place, wide, BossGuests.ever, "GamePlay/VFX/VFX_ability/boss_onlookers", safe: isCalm ? wide : 0);
         all.AddRange(BattleManager.enemyList.Where(guest => !BattleManager.IsBoss(guest) && !BattleManager.IsDie(guest) && Vector2.Distance(guest.UnitTransform.Position, hero) < around)
             .OrderBy(guest => Vector2.Distance(guest.UnitTransform.Position, place)).Take(many));
@@ -47,26 +51,31 @@ sealed class Onlookers
     /// <summary>They come running, and stay.</summary>
     public void Watch()
     {
-        if (Place == null) return;
         for (var i = 0; i < all.Count; i++)
         {
             if (BattleManager.IsDie(all[i])) continue;
-            var spot = Place.Place + Exact.Turn(new(full * wide * MathF.Sqrt((i + .5f) / all.Count), 0), i * turn);
+            var spot = middle + Exact.Turn(new(full * wide * MathF.Sqrt((i + .5f) / all.Count), 0), i * turn);
             var from = all[i].UnitTransform.Position;
             all[i].Observer.Emit(UnitEventName.Teleport, from + (spot - from).UpTo(fast * Time.Delta));
-            all[i].Unit.Get<Animator>()?.Shine(gold);
+            if (Place != null) all[i].Unit.Get<Animator>()?.Shine(gold);
             if (!EffectInGameService.HasEffect(all[i], EffectID.Channeling)) EffectInGameService.AddEffect((gape ??= EffectFactory.Get(EffectID.Channeling))?.SetDuration(gapes, this), all[i]);
         }
-        Place.Object.GetBelow<WordsView>()?.text = $"×{all.Count(static guest => !BattleManager.IsDie(guest))}";
+        Place?.Object.GetBelow<WordsView>()?.text = $"×{all.Count(static guest => !BattleManager.IsDie(guest))}";
     }
 
     /// <summary>Where all of them are found, since something touches them.</summary>
     public BossMark? Below(BossMark mark) => Place is { Safe: 0 } heap && mark.Covers(heap.Place, heap.Radius) ? heap : null;
 
-    public void End()
+    /// <summary>Nothing finds them any more, and they only watch.</summary>
+    public void PutOut()
     {
         Place?.End();
         Place = null;
+    }
+
+    public void End()
+    {
+        PutOut();
         all.Clear();
     }
 }

@@ -64,7 +64,7 @@ public abstract class PlacesTrick : BossTrick
     const float tall = 4.6f, foot = 1;
 
     /// <summary>A boss, or his shield, would lie over some of it.</summary>
-    static bool IsBelowBoss(Vector2 place, float radius) => BattleManager.enemyList.Exists(one => BattleManager.IsBoss(one) && IsBelow(one.UnitTransform.Position, place, radius));
+    internal static bool IsBelowBoss(Vector2 place, float radius) => BattleManager.enemyList.Exists(one => BattleManager.IsBoss(one) && IsBelow(one.UnitTransform.Position, place, radius));
 
     /// <summary>The same for one who stands there, or soon will.</summary>
     protected static bool IsBelow(Vector2 boss, Vector2 place, float radius) => place - boss is var way && MathF.Abs(way.X) < Dome + radius && way.Y > -foot - radius && way.Y < tall + radius;
