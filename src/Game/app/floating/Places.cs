@@ -199,7 +199,7 @@ public static partial class Places
         // nothing lies on the player's own rider there, either, nor how keys lead on anybody else
         figures.Clear();
         window.Object.GetAll(into: figures);
-        foreach (var figure in figures) (figure.rig.StartsWith(hero, StringComparison.Ordinal) ? names : shown).Add(Scaled(figure.Seen));
+        foreach (var figure in figures) if (figure.rig != "") (figure.rig.StartsWith(hero, StringComparison.Ordinal) ? names : shown).Add(Scaled(figure.Seen));
     }
 
     /// <param name="part">What is seen of it in the list that it belongs to.</param>
