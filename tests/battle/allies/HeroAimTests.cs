@@ -59,4 +59,28 @@ public sealed class HeroAimTests : AnyBoss
             return one;
         }
     }
+
+    /// <summary>With a bow, which reaches both.</summary>
+    [Theory, InlineData(1, true), InlineData(4, false)]
+    public void Who_stands_in_a_crowd_means_that_and_no_boss_far_off_who_sees_stars(int guests, bool isForBoss)
+    {
+        using var battle = Battle.Start(player: () => ItemService.Equip(1021));
+        battle.GoNight();
+        CheatService.isCheatBossGuild = true;
+        var hero = BattleManager.mainHero!;
+        BattleManager.BattleCustom.HeroCanMove = false;
+        hero.UnitTransform.Position = new(0, 9);
+        var boss = Boss(battle, 100001, new(0, 13)).Stay();
+        for (var i = 0; i < guests; i++) Boss(battle, 11001, new(i * .6f - 1, 7.5f)).Stay();
+        battle.Run(.1f);
+        boss.Unit.Get<BossTrick>()!.Stagger();
+        battle.Run(.4f);
+        Assert.Equal(isForBoss, hero.GetTargetToAttack() == boss);
+        var struck = new HashSet<UnitBattleInterface>();
+        foreach (var one in BattleManager.enemyList) one.Observer.Listen(UnitEventName.TakeDamageSuccess, hit => { if (hit.attackType == AttackType.Active) struck.Add(one); });
+        hero.Observer.Emit(UnitEventName.ActiveSkillStart);
+        battle.Run(.5f);
+        Assert.Equal(isForBoss, struck.Contains(boss));
+        Assert.NotEmpty(struck);
+    }
 }

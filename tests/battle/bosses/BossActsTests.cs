@@ -496,4 +496,23 @@ public sealed class BossActsTests : AnyBoss
         Assert.Equal((0, false), (acts.Spoils, BattleManager.IsDie(house)));
         Assert.Equal(house.MaxHealth, house.CurrentHealth);
     }
+
+    /// <summary>The hero does nothing about it, and others have just been read.</summary>
+    [Fact]
+    public void Whose_blows_have_worn_down_a_shield_is_read_before_the_boss_sees_stars()
+    {
+        using var battle = Battle.Start();
+        var tower = battle.Build(34001);
+        battle.GoNight();
+        var (hero, boss) = InAct(battle, 100004, 2, from: -9);
+        var trick = boss.Unit.Get<BossTrick>()!;
+        for (var until = Time.Now + 60; !trick.IsDizzy && Time.Now < until; battle.Run(.1f))
+        {
+            hero.ResetHealth();
+            trick.Rest(10);
+            BossWords.Tell("Something else", Tint.White);
+            BattleManager.TakeDamageRaw(boss.MaxHealth, boss, attackUnitBattleInterface: tower);
+        }
+        Assert.Contains(Texts.Get("battle", "worn_by", Texts.Get("building", "building_name_34001")), BossWords.Now);
+    }
 }

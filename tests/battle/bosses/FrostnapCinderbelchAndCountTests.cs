@@ -68,7 +68,7 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         for (var until = Time.Now + 20; trick.Step == 0 && Time.Now < until; Host.Step())
         {
             hero.ResetHealth();
-            if (BossMark.Shown is [.., var mark]) hero.UnitTransform.Position = !isWith && mark.Get<BossLane>() is { } lane ? lane.End : mark.Place;
+            if (BossMark.Shown is [.., var mark]) hero.UnitTransform.Position = !isWith && mark.Get<BossLane>() is { } lane ? lane.Way[^1] : mark.Place;
         }
         Assert.Equal(isWith ? 1 : 0, trick.Step);
         Assert.All(heap, guest => Assert.Equal(isWith, BattleManager.IsDie(guest)));
@@ -85,9 +85,25 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         {
             hero.ResetHealth();
             if (BossMark.Shown.Find(static mark => mark.Get<BossLane>() != null) is { } light)
-                Joystick.RideTo(light.Place + (light.IsTaken ? (light.Get<BossLane>()!.End - light.Place).UpTo(1.2f) : default));
+                Joystick.RideTo(light.Place + (light.IsTaken ? (light.Get<BossLane>()!.Way[0] - light.Place).UpTo(1.2f) : default));
         }
         Assert.Equal(1, trick.Step);
+    }
+
+    /// <summary>He was with it, and rides on without it.</summary>
+    [Theory, InlineData(4, "candle_comes", true), InlineData(9, "candle_waits", false)]
+    public void Frostnaps_candle_comes_after_who_is_a_little_ahead_and_calls_back_who_has_left_it_behind(float ahead, string says, bool comes)
+    {
+        using var battle = Night();
+        var (hero, _) = InAct(battle, 100003, BossActs.Acts, from: 9);
+        BossMark? light = null;
+        for (var until = Time.Now + 20; light == null && Time.Now < until; Host.Step()) light = BossMark.Shown.Find(static mark => mark.Get<BossLane>() != null);
+        hero.UnitTransform.Position = light!.Place;
+        battle.Run(.1f);
+        var from = light.Place;
+        hero.UnitTransform.Position = from + (light.Get<BossLane>()!.Way[0] - from).Direction() * ahead;
+        battle.Run(.3f);
+        Assert.Equal((Texts.Get("battle", says), comes), (BossWords.Now, Vector2.Distance(light.Place, from) > .5f));
     }
 
     /// <summary>The second time in her second act, whoever could put her to bed with every blow.</summary>

@@ -89,7 +89,7 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
         Arrange();
         var isFree = !IsOrdered && !BattleManager.IsDie(unit);
         beyond = isFree ? Fight() : null;
-        var now = (seekTargets.Exists(TakesLight) ? 1 : 0) + (BossTrick.IsOpen(beyond) || seekTargets.Exists(BossTrick.IsOpen) ? 2 : 0) + (seekTargets.Exists(IsShielded) ? 4 : 0);
+        var now = (seekTargets.Exists(TakesLight) ? 1 : 0) + (IsOpen(beyond) || seekTargets.Exists(IsOpen) ? 2 : 0) + (seekTargets.Exists(IsShielded) ? 4 : 0);
         if ((now & ~urges) != 0) urged = Joystick.Orders;
         urges = now;
         if (!isFree || HasTarget && GetTarget() != beyond || (beyond == null ? post : Beside(beyond)) is not { } place || !IsStep(place)) return;
@@ -128,7 +128,7 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
     UnitBattleInterface? Fight()
     {
         var (found, nearest) = (default(UnitBattleInterface), Radius + (IsMelee ? leap : farther));
-        if (BattleManager.enemyList.Find(BossTrick.IsOpen) is { } open && Far(open) < nearest && !seekTargets.Contains(open)) return open;
+        if (BattleManager.enemyList.Find(IsOpen) is { } open && Far(open) < nearest && !seekTargets.Contains(open)) return open;
         if (HasTarget) return null;
         foreach (var enemy in BattleManager.enemyList)
             if (Far(enemy) is var far && far < nearest && enemy.GetTargetToAttack() != null && HeroLure.CanBeHurt(enemy) && !BattleManager.IsBoss(enemy)) (found, nearest) = (enemy, far);
@@ -137,13 +137,30 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
         float Far(UnitBattleInterface enemy) => Math.Max(DistanceTo(enemy), Vector2.Distance(enemy.UnitTransform.Position, post));
     }
 
+    /// <summary>So many guests so near to him are a crowd.</summary>
+    const int crowd = 3;
+    const float beside = 3.5f;
+
+    /// <summary>The hero stands in a crowd, and that one is farther off: who has ridden there means the crowd.</summary>
+    static bool IsPastCrowd(UnitBattleInterface one)
+    {
+        var (hero, many) = (BattleManager.mainHero!.UnitTransform.Position, 0);
+        if (Vector2.Distance(one.UnitTransform.Position, hero) < beside) return false;
+        foreach (var guest in BattleManager.enemyList)
+            if (!BattleManager.IsDie(guest) && !BattleManager.IsBoss(guest) && Vector2.Distance(guest.UnitTransform.Position, hero) < beside) many++;
+        return many >= crowd;
+    }
+
+    /// <summary>A boss sees stars, and he is the one to go for.</summary>
+    static bool IsOpen(UnitBattleInterface? one) => BossTrick.IsOpen(one) && !IsPastCrowd(one!);
+
     /// <summary>Whom his blows and his skill strike first, however near others are: each line comes before all that follow. Only a boss behind his shield is on none.</summary>
     static readonly Func<HeroDetectToAttack, UnitBattleInterface, bool>[] order =
     [
         static (he, one) => one == Joystick.Named && (he.urged != Joystick.Orders || TakesLight(one)),
         static (_, one) => BossTrick.IsOpen(one) && one.Unit.Get<BossTrick>() is { Counts: > 1 },
         static (_, one) => TakesLight(one),
-        static (_, one) => BossTrick.IsOpen(one),
+        static (_, one) => IsOpen(one),
         static (_, one) => one == Joystick.Named && !IsShielded(one),
         static (_, one) => one is EnemyDataContainer { IsWanted: true },
         static (_, one) => !IsShielded(one),

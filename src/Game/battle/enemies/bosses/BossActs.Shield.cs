@@ -36,6 +36,7 @@ public sealed partial class BossActs
     {
         (isGuarded, guarded) = (true, Time.Now);
         wore.Clear();
+        praised = null;
         if (Now.HasGuests && !CheatService.isCheatBossGuild) guests.Call(boss!, guest, holders, isAside: IsHeld);
         // nobody came
         if (IsHeld && Guests == null) holds = 0;
@@ -85,9 +86,25 @@ public sealed partial class BossActs
     /// <summary>Whose blows have worn down this shield: the hero's, or those of a building and of its soldiers.</summary>
     readonly Dictionary<UnitBattleInterface, float> wore = [];
 
+    /// <summary>Since when is read who has worn it down, and seconds of that before he sees stars: else they would come from nowhere.</summary>
+    double? praised;
+    const float isReadFirst = .4f;
+
+    bool IsPraiseRead
+    {
+        get
+        {
+            if (isWorn && praised == null) Praise();
+            return !isWorn || Time.Now > praised + isReadFirst;
+        }
+    }
+
     /// <summary>Who was not there himself sees that it was his doing: what he has built, or called.</summary>
     void Praise()
     {
+        praised = Time.Now;
+        trick.Rest(isReadFirst);
+        BossWords.Hush();
         var most = wore.Count == 0 ? null : wore.MaxBy(static one => one.Value).Key;
         if (most?.UnitId.IsBuilding() == true) Credit(most, "worn_by", boss!);
         else if (most == null || most != BattleManager.mainHero) Credit(null, "worn", boss!);
@@ -99,7 +116,7 @@ public sealed partial class BossActs
         if (seal == dome) trick.Above("shield_broken");
         SoundManager.PlaySoundGamePlay("boss_shield_broken");
         LowerShield();
-        if (isWorn) Praise();
+        if (isWorn && praised == null) Praise();
         if (isWorn && !IsLast) trick.Nod();
         else trick.Stagger(isWon ? reels : 0);
         // what has waited for the answer is still to be won

@@ -61,7 +61,7 @@ public sealed partial class BossActs
 
     void MeetSkill()
     {
-        if (Wish is { IsOn: true } wish) wish.Save();
+        if (Wish is { IsOn: true } wish) wish.Save("skill_saved");
         met = Time.Now;
         if (WantsSkill) HelpBySkill();
     }

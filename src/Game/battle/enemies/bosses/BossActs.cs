@@ -164,7 +164,7 @@ public sealed partial class BossActs : Component
             Beat();
             return;
         }
-        if (IsBroken && !trick.IsPlaying) BreakShield();
+        if (IsBroken && !trick.IsPlaying && IsPraiseRead) BreakShield();
         Wish?.Remind();
         // out of sight nobody knows whom it is about
         if (isGuarded && Camera.Sees(Object.Position) && Advice is { } advice) BossWords.Advise(Texts.Get("battle", advice));

@@ -27,8 +27,6 @@ public sealed class BossWish : Component
     WishView? seen;
     int wanted;
 
-    string asks = "";
-
     /// <summary>What he is after now.</summary>
     public UnitBattleInterface? House { get; private set; }
 
@@ -47,13 +45,13 @@ public sealed class BossWish : Component
         if (IsOn && !acts.IsInStory)
         {
             // with his health he has lost interest; a night that is lost saves nothing
-            if (BattleManager.IsNight && !ModeService.IsShowBattleResult) Save();
+            if (BattleManager.IsNight && !ModeService.IsShowBattleResult) Save("blows_saved");
             else Forget();
         }
     }
 
-    /// <summary>The hero reads it while he is asked for nothing else.</summary>
-    public void Remind() { if (IsOn) BossWords.Advise(asks); }
+    /// <summary>Until the hero is asked for it he reads what saves the building: that is never to be found there.</summary>
+    public void Remind() { if (House != null && !Trick.IsPlaying) BossWords.Advise(Texts.Get("battle", Trick.SavesHouse, NameOf(House))); }
 
     public override void OnDisable()
     {
@@ -71,7 +69,6 @@ public sealed class BossWish : Component
             .OrderByDescending(static one => Places.IsSeen(one.UnitTransform.Position, whole)).ThenByDescending(one => one.Is(wants)).ThenByDescending(one => highest ? one.Level : 0)
             .ThenBy(one => Vector2.Distance(one.UnitTransform.Position, Object.Position)).FirstOrDefault();
         if (House == null) return;
-        asks = Texts.Get("battle", "houses_cry", NameOf(House));
         seen = PoolService.Spawn<WishView>(template + "wish", House.UnitTransform.Position);
         seen?.Tie(House, Trick, thing);
         BossWords.Tell(Texts.Get("battle", "wish", Name, NameOf(House)), BossTrick.lost);
@@ -82,17 +79,18 @@ public sealed class BossWish : Component
     public void Hear(bool hasGotIt)
     {
         if (!IsOn) return;
-        if (hasGotIt) Save();
+        if (hasGotIt) Save(Trick.HasSavedHouse);
         else Take();
     }
 
     /// <summary>He has something better, or has forgotten it.</summary>
-    public void Save()
+    /// <param name="by">The text of the battle that says what has saved it.</param>
+    public void Save(string by)
     {
         var saved = End();
         PoolService.Spawn(template + "lamp_out", saved.UnitTransform.Position);
         SoundManager.PlaySoundGamePlay("building_repaired");
-        BossWords.Tell(Texts.Get("battle", "wish_saved", NameOf(saved)), BossTrick.saved);
+        BossWords.Tell(Texts.Get("battle", by, NameOf(saved)), BossTrick.saved);
         EventGamePlayManager.Emit(EventName.GamePlay.BossHelped, (saved, Texts.Get("common", "best_saved")));
         saved.UnitTransform.GetBelow<Animator>()?.Jolt(Vector2.UnitY);
         foreach (var one in BattleManager.GetAllAllyInDistance(saved.UnitTransform.Position, near)) (one as CharacterContainer)?.Cheer();

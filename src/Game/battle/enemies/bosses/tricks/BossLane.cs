@@ -7,17 +7,22 @@ public sealed class BossLane : View
 
     readonly Barrier edge = new();
 
-    public Vector2 End { get; set; }
+    /// <summary>Its corners, up to the end.</summary>
+    public IReadOnlyList<Vector2> Way { get; set; } = [];
 
     public BossLane() => layer = Above;
 
-    protected override float Reach => 14;
+    protected override float Reach => 20;
 
     protected override void Draw(DrawList list, in Matrix3x2 place)
     {
-        var mark = Get<BossMark>()!;
-        edge.Outline(mark.Place, End);
-        edge.Fill(list, 0, mark.Radius, glow.Fade(.3f));
-        edge.DrawThin(list, mark.Radius, glow);
+        var (mark, from) = (Get<BossMark>()!, Object.Position);
+        foreach (var corner in Way)
+        {
+            edge.Outline(from, corner);
+            edge.Fill(list, 0, mark.Radius, glow.Fade(.3f));
+            edge.DrawThin(list, mark.Radius, glow);
+            from = corner;
+        }
     }
 }

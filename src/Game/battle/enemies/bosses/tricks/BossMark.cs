@@ -88,7 +88,7 @@ public sealed class BossMark : View
     /// <summary>It is frost, which creeps from its rim to the warm middle, and never pink like something warm.</summary>
     public bool IsCold { get; set; }
 
-    /// <summary>The hero is to bring something there: arrows lead to it, also for who knows the trick.</summary>
+    /// <summary>The hero is to bring something there, or has left something behind: arrows lead to it, also for who knows the trick.</summary>
     public bool IsAsked { get; set; }
 
     /// <summary>To there it goes on for who has come to it.</summary>

@@ -36,6 +36,13 @@ public abstract partial class BossTrick
     /// <summary>The text of the battle that says what is different in his last act.</summary>
     public virtual string Twisted => Breaks;
 
+    /// <summary>The texts of the battle that say what saves a building that he wants, and what has saved it.</summary>
+    public virtual string SavesHouse => "";
+    public virtual string HasSavedHouse => "";
+
+    /// <summary>What to do now, and that it saves the building that he wants: such a text has a twin.</summary>
+    protected void AskToSave(string text) => Ask(Texts.Get("battle", Get<BossWish>() is { IsOn: true } ? $"{text}_saves" : text));
+
     /// <summary>What to do against it, in two or three words, and as a picture.</summary>
     public static string Answer(int boss) => Texts.Get("unit", $"unit_{boss}_trick_des");
     public static string Drawing(int boss) => $"Graphics/IconAbility/icon_unit_{boss}_trick";

@@ -311,6 +311,9 @@ public abstract partial class BossTrick : Component
     /// <summary>Whom only luck has kept out of it is not praised; what the boss has done to himself is always told.</summary>
     protected string? Earned => Price != null || isBackfired || isInDanger && !hasLain && Led > threatens ? Told : null;
 
+    /// <summary>He reads it all the same, or stars would come from nowhere.</summary>
+    string? Luck => Acts is { IsLast: false } ? Texts.Get("battle", "missed_you") : null;
+
     async Task Perform(UnitBattleInterface by)
     {
         (IsPlaying, hasLain, isInDanger, threatens, isBackfired, struck, shared, more) = (true, false, false, double.PositiveInfinity, false, null, 0, 0);
@@ -344,7 +347,7 @@ public abstract partial class BossTrick : Component
         if (isAnswer && Get<Pupil>() == null) EventGamePlayManager.Emit(EventName.GamePlay.TrickAnswered, Master);
         misses = isAnswer ? 0 : misses + 1;
         // what became of a building says as much
-        if (Get<BossWish>() is not { IsOn: true } && (!hasFound ? isUnhurt || isBackfired ? Earned : null : isUnhurt && isInDanger ? Missed : null) is { } told) BossWords.Tell(told, hasFound ? Tint.White : EarnedTint);
+        if (Get<BossWish>() is not { IsOn: true } && (!hasFound ? isUnhurt || isBackfired ? Earned ?? (wasNear || IsWithinReach ? Luck : null) : null : isUnhurt && isInDanger ? Missed : null) is { } told) BossWords.Tell(told, hasFound ? Tint.White : EarnedTint);
         if (!hasLain) Get<BossWish>()?.Hear(!hasFound && IsPleased);
         if (isAnswer && !isLast && !isBackfired) await Tumble();
         if (!Goes) return;

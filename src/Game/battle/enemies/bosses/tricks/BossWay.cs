@@ -41,7 +41,12 @@ public sealed class BossWay : View
 
     protected override void Draw(DrawList list, in Matrix3x2 place)
     {
-        if (Way is var (from, to, begins, ends)) ridden.Draw(list, from, to, begins, ends);
+        if (Way is var (from, to, begins, ends))
+        {
+            ridden.Draw(list, from, to, begins, ends);
+            // of two calms the hero can choose one
+            if (Get<BossMark>() is { IsGoal: false } && BossMark.Shown.Find(static mark => mark is { IsGoal: true, Safe: > 0 }) is { } calm) other.Draw(list, from, calm.Place, begins, calm.Safe / 2);
+        }
         if (Get<BossMark>()?.Run is var (begin, end, done)) DrawRun(list, begin, end, done);
     }
 
@@ -53,7 +58,7 @@ public sealed class BossWay : View
     }
     const float stride = 1.6f, hurries = 12;
 
-    readonly Ridden ridden = new();
+    readonly Ridden ridden = new(), other = new();
 
     /// <summary>Such arrows by the way on which he really rides, around fences and houses.</summary>
     internal sealed class Ridden
@@ -71,6 +76,7 @@ public sealed class BossWay : View
                 next = now + look;
                 ground.Route(from, to, corners);
                 while (corners.Count > 1 && ground.IsClear(from, corners[1], throughDoors: true)) corners.RemoveAt(0);
+                if (corners.Count < 2 && BattleManager.enemyList.Find(one => BattleManager.IsBoss(one) && IsThrough(one.UnitTransform.Position, from, to)) is { } boss) corners.InsertRange(0, Around(boss.UnitTransform.Position, from, to));
             }
             if (corners.Count == 0) corners.Add(to);
             corners[^1] = to;
@@ -86,6 +92,31 @@ public sealed class BossWay : View
                 (from, at, left) = (corner, at - far, left - far);
             }
         }
+    }
+
+    /// <summary>So far a boss's figure reaches from his feet; and so far beside it one rides around him.</summary>
+    static readonly Vector2 low = new(-1.2f, -.4f), high = new(1.2f, 3);
+    const float aside = .5f, grain = .25f;
+
+    /// <summary>A straight way leads through his figure, and not to it.</summary>
+    static bool IsThrough(Vector2 boss, Vector2 from, Vector2 to)
+    {
+        if (IsOn(from) || IsOn(to)) return false;
+        for (var (at, far) = (0f, Vector2.Distance(from, to)); at < far; at += grain)
+            if (IsOn(Vector2.Lerp(from, to, at / far))) return true;
+        return false;
+
+        bool IsOn(Vector2 place) => Vector2.Clamp(place - boss, low, high) == place - boss;
+    }
+
+    /// <summary>The shortest way past his corners.</summary>
+    static Vector2[] Around(Vector2 boss, Vector2 here, Vector2 there)
+    {
+        var (min, max) = (boss + low - new Vector2(aside), boss + high + new Vector2(aside));
+        Vector2[] corners = [min, new(min.X, max.Y), max, new(max.X, min.Y)];
+        var ways = from first in corners from last in corners where !IsThrough(boss, here, first) && !IsThrough(boss, first, last) && !IsThrough(boss, last, there)
+            orderby Vector2.Distance(here, first) + Vector2.Distance(first, last) + Vector2.Distance(last, there) select new[] { first, last };
+        return ways.FirstOrDefault([]);
     }
 
     static void DrawArrow(DrawList list, Vector2 back, Vector2 ahead, Tint tint)

@@ -140,9 +140,15 @@ public abstract class PlacesTrick : BossTrick
     static int Barred(Vector2 place, float radius) =>
         PathGrid.Current is not { } ground ? 0 : Enumerable.Range(0, sides).Count(side => ground.Length(place, place + Exact.Turn(new(radius, 0), side * 360f / sides)) > detour * radius);
 
+    /// <summary>Half as wide is the keep with its towers, and so high with its lantern and what is read there.</summary>
+    static readonly Vector2 keep = new(2.6f, 5.4f);
+
+    internal static bool IsBehindKeep(Vector2 place) => BattleManager.mainBuilding?.UnitTransform.Position is { } foot && place - foot is { Y: > 0 } up && up.Y < keep.Y && MathF.Abs(up.X) < keep.X;
+
     /// <summary>Whoever stands there stands behind nothing, and not in a wood.</summary>
     internal static bool IsBare(Vector2 place)
     {
+        if (IsBehindKeep(place)) return false;
         if (PathGrid.Current is not { } ground) return true;
         for (var down = 0f; down <= hides; down += ground.CellSize)
             for (var aside = -1; aside <= 1; aside++)

@@ -28,11 +28,17 @@ public sealed partial class StormTrick : PlacesTrick
     /// <summary>It strikes where it was calm; and finds him, wherever the hero stood there.</summary>
     bool isEye, isTwice;
 
+    /// <summary>When it struck the hero was in a calm.</summary>
+    bool isCalm;
+
     /// <summary>The tower below which it is calm; and it has taken the lightning for the hero.</summary>
     UnitBattleInterface? rod;
     bool isCaught;
 
     public override string Breaks => isEye ? "shield_eye" : rod != null ? "shield_tower" : "shield_storm";
+
+    public override string SavesHouse => "calm_saves";
+    public override string HasSavedHouse => isCalm ? "calm_saved" : "dodge_saved";
 
     bool IsThunder => Get<BossActs>() is { story: BossStory.Thunder, IsStory: true };
 
@@ -41,6 +47,7 @@ public sealed partial class StormTrick : PlacesTrick
 
     protected override void OnStruck(BossMark mark)
     {
+        if (!isEye) isCalm = mark.Spares;
         if (isEye && (isTwice || mark.Covers(Object.Position, tall))) Backfire();
         isCaught = !isEye && rod != null && HasReached(mark.Place, eye);
         if (rod != null) Show(rod.UnitTransform.Position);
@@ -56,8 +63,12 @@ public sealed partial class StormTrick : PlacesTrick
         var bolder = twice ?? Gather(isCalm: true);
         var middle = BelowTower(bolder?.Place) ?? (bolder == null && Feet is { } feet ? feet : Near(bolder?.Place));
         rod = Towers.FirstOrDefault(one => Vector2.Distance(one.UnitTransform.Position, middle) < eye);
-        Ask(Texts.Get("battle", Breaks));
+        var isChoice = bolder != null;
+        AskToSave(isChoice ? "which_calm" : IsThunder ? "shield_storm" : Breaks);
         var light = twice != null && WeakSide.IsDark ? WeakSide.Lay(middle, eye, WeakSide.Light, safe: eye) : null;
+        // he can choose one: he is seen standing in both
+        var here = isChoice && light == null ? PoolService.Spawn<StandsHere>(stands, middle) : null;
+        var there = isChoice && twice == null ? PoolService.Spawn<StandsHere>(stands, bolder!.Place) : null;
         // there is time for either
         if (bolder != null) warned = Math.Max(warned, BossMark.Needs(bolder.Place, bolder.Radius, bolder.Radius));
         Prepare(warned);
@@ -68,6 +79,8 @@ public sealed partial class StormTrick : PlacesTrick
         var sparks = rod == null ? null : PoolService.Spawn<EffectView>(rods, rod.UnitTransform.Position);
         var isFound = await Strike(storm);
         Forget(ref sparks);
+        Forget(ref here);
+        Forget(ref there);
         isTwice = twice != null && HasReached(twice.Place, bold);
         IsEnough = bolder != twice && HasReached(bolder!.Place, bolder.Safe);
         if (light != null && HasReached(middle, eye)) GiveBack(glow);
@@ -97,7 +110,7 @@ public sealed partial class StormTrick : PlacesTrick
     const float tower = 9, beside = 1.9f;
 
     /// <summary>One sees which it is.</summary>
-    const string rods = "GamePlay/VFX/VFX_ability/boss_rod";
+    const string rods = "GamePlay/VFX/VFX_ability/boss_rod", stands = "GamePlay/VFX/VFX_ability/boss_stands";
 
     static IEnumerable<UnitBattleInterface> Towers => BattleManager.buildings.Where(static one => one is UnitContainer { IsBuilt: true } && one.Is(UnitTag.Tower) && !BattleManager.IsDie(one));
 

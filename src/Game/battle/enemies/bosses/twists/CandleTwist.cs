@@ -1,13 +1,13 @@
 namespace Lanternhold;
 
 /// <summary>
-/// At last the candle goes where her people bite, and she comes along behind it. It goes only where the hero leads it. Twice it stops beside a heap of them, and her frost tucks in everybody there.
+/// At last the candle goes where her people bite, and she comes along behind it. It goes as fast as the hero rides, and comes after who is a little ahead; for who has left it behind it waits. Twice it stops beside a heap of them, and her frost tucks in everybody there.
 /// Who loses it on the way sits in the frost himself, and they stay awake.
 /// </summary>
 partial class CandleTrick
 {
-    /// <summary>Seconds for which it waits at most, how fast it goes then, the part of the hero's own pace that it never exceeds, and how long its way is, at least and at most.</summary>
-    const float stands = 5, walks = 4, part = .95f, least = 14, longest = 18;
+    /// <summary>Seconds for which it waits at most, how fast it goes then if nobody says how fast he rides, the part of his pace at which it goes when he stands in its light and does not lead, and how long its way is, at least and at most.</summary>
+    const float stands = 5, walks = 4, creeps = .4f, least = 14, longest = 18;
 
     /// <summary>So wide is a heap, so far from its middle the candle stops, and so far from there everybody is tucked in. Who bites the keep, or is so near to a house, counts as so many.</summary>
     const float heap = 4, beside = 3, tucks = 7;
@@ -22,8 +22,11 @@ partial class CandleTrick
 
     const string wandering = "GamePlay/VFX/VFX_ability/boss_wanders";
 
-    /// <summary>So far ahead of him it goes, and so far outside of its light he has lost it; and so many times as long as its way takes it burns.</summary>
-    const float ahead = .5f, loses = .8f, slack = 2;
+    /// <summary>So far ahead of him it goes, and so far outside of its light he has lost it; after who is no farther ahead than that it comes; and so many times as long as its way takes it burns.</summary>
+    const float ahead = .5f, loses = .8f, tether = 5.5f, slack = 2;
+
+    /// <summary>How quickly it flickers while it waits.</summary>
+    const float flickers = 12;
 
     /// <summary>She stays so near to it, and sits down so far away.</summary>
     const float follows = 7, sits = 4.8f;
@@ -34,12 +37,12 @@ partial class CandleTrick
     static readonly Tint drowsy = Tint.Parse("#FFE04A");
     EffectBase? stay;
 
-    /// <summary>He was in its light, and it has left him behind.</summary>
-    bool isLeft;
+    /// <summary>He was in its light, and has left it behind, or it him; and he is only ahead of it, and it comes.</summary>
+    bool isLeft, isComing;
 
     const int stops = 2;
 
-    public override string Twisted => isLeft || BossMark.IsUnder(HeroPlace) ? "candle_leaves" : "twist_candle";
+    public override string Twisted => isLeft ? "candle_waits" : isComing ? "candle_comes" : BossMark.IsUnder(HeroPlace) ? "candle_leaves" : "twist_candle";
     public override int Steps => stops;
     protected override string Missed => Texts.Get("battle", "candle_missed");
     protected override string Shared => Get<BossActs>() is { IsLast: true } ? "tucked_in" : base.Shared;
@@ -63,7 +66,7 @@ partial class CandleTrick
     }
 
     /// <summary>It keeps to the hero's, however he rides just now.</summary>
-    static float Pace => Math.Min(walks, part * (BattleManager.mainHero?.GetStat(RPGStatType.MoveSpeed) ?? walks));
+    static float Pace => BattleManager.mainHero?.GetStat(RPGStatType.MoveSpeed) ?? walks;
 
     async Task<bool> Lead(List<Vector2> way)
     {
@@ -71,27 +74,32 @@ partial class CandleTrick
         // there is time to come to it, and to lose it once
         if (BossMark.LayGoal(way[0], warm, Warned(stands) + BossMark.Needs(way[0], warm, warm) + slack * Length(way) / Pace, wandering, safe: warm) is not { } light) return false;
         way.RemoveAt(0);
+        (light.Leads, light.Get<BossLane>()!.Way) = (end, way);
         Prepare((float)(light.Bursts - SkillClock.Now));
-        var comes = ComeAlong(light);
+        var (comes, flame, stop) = (ComeAlong(light), light.Object.GetBelow<EffectView>(), Candle(end));
         // who bites goes on with it, and the others wait for their blanket
         foreach (var guest in Heap(end, tucks))
             if (!IsBusy(guest)) EffectInGameService.AddEffect((stay ??= EffectFactory.Get(EffectID.Channeling))?.SetDuration((float)(light.Bursts - SkillClock.Now) * Math.Max(1, Time.Scale), this), guest);
         for (var (last, isWith, hasGone) = (SkillClock.Now, false, false); Goes && SkillClock.Now < light.Bursts && way.Count > 0; last = SkillClock.Now)
         {
-            light.Get<BossLane>()!.End = way[0];
-            light.Leads = way[^1];
+            // where it has to go is seen from the beginning
+            stop?.Object.Position = Camera.Sees(end) ? end : BossFace.AtEdge(end);
             await Wait.Frames(1, SceneLoadAsync.WhileScene);
             foreach (var guest in Heap(end, tucks)) guest.Unit.Get<Animator>()?.Shine(drowsy);
             isWith = HasReached(light.Place, warm + (isWith ? loses : 0));
             hasGone |= isWith;
-            isLeft = hasGone && !isWith;
             var there = way[0] - light.Place;
-            // he leads it, and where he stands it waits
-            if (!isWith || Vector2.Dot(HeroPlace - light.Place, there.Direction()) < -ahead) continue;
-            light.MoveTo(light.Place + there.UpTo((float)(SkillClock.Now - last) * Pace));
+            var leads = Vector2.Dot(HeroPlace - light.Place, there.Direction());
+            isComing = hasGone && !isWith && leads > 0 && Vector2.Distance(HeroPlace, light.Place) < tether;
+            light.IsAsked = isLeft = hasGone && !isWith && !isComing;
+            flame?.Clear = isLeft ? .6f + .4f * MathF.Sin(flickers * (float)SkillClock.Now) : 1;
+            if (!isWith && !isComing) continue;
+            light.MoveTo(light.Place + there.UpTo((float)(SkillClock.Now - last) * Pace * (leads < -ahead ? creeps : 1)));
             if (Vector2.Distance(light.Place, way[0]) < .01f) way.RemoveAt(0);
         }
-        isLeft = false;
+        (isLeft, isComing) = (false, false);
+        flame?.Clear = 1;
+        Forget(ref stop);
         var stopped = light.Place;
         light.End();
         await comes;

@@ -25,12 +25,14 @@ partial class TrailTrick
     protected override bool IsPleased => !IsHungry || isFed;
     protected override string? Praise => IsHungry && isFed ? "burp" : base.Praise;
     protected override string Backfired => "trail_closed";
+    public override string SavesHouse => "sausages_save";
+    public override string HasSavedHouse => "sausages_saved";
 
     async Task<bool> Dinner()
     {
         var seconds = Warned(patient);
         Prepare(seconds);
-        Ask(Texts.Get("battle", "grill_them"));
+        AskToSave("grill_them");
         var places = PlacesTrick.Around(HeroPlace, table, courses);
         // one of the second dinner lies among those who would like some, too
         if (Gather() is { } heap) places = [heap.Place, .. places.OrderByDescending(place => Vector2.Distance(place, heap.Place)).Take(courses - 1)];

@@ -89,7 +89,7 @@ partial class TrailTrick
         var steps = Enumerable.Range(-farthest, 2 * farthest + 1).Select(static step => step * stride);
         var rooms = from x in steps from y in steps let way = new Vector2(x, y) where Step == 0 || way.Length() > around orderby way.Length() select him + way into place
             where Corners(place).All(static corner => PlacesTrick.IsRoomy(corner, near)) && Corners(place).All(corner => PlacesTrick.IsOpen(place, corner)) select place;
-        return rooms.Where(static place => Corners(place).All(PlacesTrick.IsBare)).Concat(rooms).FirstOrDefault(him);
+        return rooms.Where(static place => Corners(place).All(PlacesTrick.IsBare)).Concat(rooms.Where(static place => !Corners(place).Any(PlacesTrick.IsBehindKeep))).Concat(rooms).FirstOrDefault(him);
     }
 
     /// <summary>The ring around him.</summary>
