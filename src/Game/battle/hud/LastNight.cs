@@ -26,6 +26,9 @@ public static class LastNight
     static readonly List<BuildingDataContainer> offers = [];
     static float spentBefore;
 
+    /// <summary>Nothing was bought yet today.</summary>
+    public static bool IsUnspent => EconomyInGameService.CoinSpent == spentBefore;
+
     /// <summary>What was built that day, and the silver that was left at dusk.</summary>
     static readonly HashSet<BuildingDataContainer> built = [];
     static float left;
@@ -151,6 +154,9 @@ public static class LastNight
 
     /// <summary>Who hurt the keep most in all of the night; 0 for nobody.</summary>
     public static int Greediest => hurt.Count == 0 ? 0 : hurt.MaxBy(static one => one.Value.Health).Key;
+
+    /// <summary>Which part of the keep's light he has taken.</summary>
+    public static float MostTaken => hurt.Count > 0 && BattleManager.mainBuilding is { } keep ? Most / keep.MaxHealth : 0;
 
     /// <summary>Who hurt the keep most, and how much of it he has taken, whatever came back; nothing when it was hardly a scratch.</summary>
     public static string Worst() => IsScratch ? "" : Texts.Get("battle", "castle_worst", Texts.Get("unit", $"unit_{Greediest}"), Taken(Most));

@@ -50,12 +50,15 @@ public sealed partial class BossActs
     void Wear()
     {
         if (Guests != null && guests.AreAsleep) holds = 0;
-        else Wear(Time.Delta / longest);
+        else if (!IsForTown) Wear(Time.Delta / longest);
         if (cover == null) return;
         cover.Object.Position = Object.Position;
         // one sees it go
         if (seal == dome) cover.Clear = thinnest + (1 - thinnest) * Math.Max(0, holds);
     }
+
+    /// <summary>To whoever has never answered him his last act comes only if the town alone wears down the shield before it.</summary>
+    bool IsForTown => turn == turns.Length - 1 && !trick.IsEverAnswered && Twin is not { trick.IsEverAnswered: true };
 
     /// <summary>As long as the hero can still answer, or is about to do more of what is asked for, nobody takes the last bit of it from him; nor the end of the fight, for so many seconds.</summary>
     void Wear(float part)
@@ -76,7 +79,7 @@ public sealed partial class BossActs
         var (by, part) = (hit.GetAttacker(), hit.finalDamage / boss!.MaxHealth);
         if (by != null) wore[BattleManager.HomeOf(by)] = wore.GetValueOrDefault(BattleManager.HomeOf(by)) + part;
         if (by == BattleManager.mainHero && IsLast && Twin != null) kept = Time.Now;
-        Wear(part / thick);
+        if (!IsForTown || by != BattleManager.mainHero) Wear(part / thick);
         (hit.finalDamage, hit.isHideTextDamage) = (0, true);
     }
 

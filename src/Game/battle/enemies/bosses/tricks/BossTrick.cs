@@ -89,6 +89,9 @@ public abstract partial class BossTrick : Component
     /// <summary>The hero has got away from the last one.</summary>
     public bool IsAnswered => times < 0;
 
+    /// <summary>The hero has got away from one of this fight.</summary>
+    public bool IsEverAnswered { get; private set; }
+
     /// <summary>How often in a row he has not answered it, also unhurt; after so many he is told again.</summary>
     int misses;
     const int forgets = 2;
@@ -226,8 +229,8 @@ public abstract partial class BossTrick : Component
         weak.Close();
         refuge.End();
         remarks.Clear();
-        (boss, asks, foundAt, IsPlaying, IsAwaited, isReeling, hasLain, isThirstTold, isPriceTold, isSeen, isTaught, times, misses, more, next, dizzyUntil, drinks, Kept, Step, helped, Owed, Lies, known) =
-            (null, null, null, false, false, false, false, false, false, false, false, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0);
+        (boss, asks, foundAt, IsEverAnswered, IsPlaying, IsAwaited, isReeling, hasLain, isThirstTold, isPriceTold, isSeen, isTaught, times, misses, more, next, dizzyUntil, drinks, Kept, Step, helped, Owed, Lies, known) =
+            (null, null, null, false, false, false, false, false, false, false, false, false, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0);
     }
 
     /// <summary>It is time for it, or will be in so many seconds. Whom something holds where he is, comes no nearer.</summary>
@@ -341,7 +344,7 @@ public abstract partial class BossTrick : Component
         if (!isUnhurt) more = 0;
         if (isReeling) Stagger();
         var isAnswer = isUnhurt && !hasFound;
-        if (isAnswer) known = Math.Max(known, act);
+        if (isAnswer) (IsEverAnswered, known) = (true, Math.Max(known, act));
         if (isAnswer && Get<Pupil>() == null) EventGamePlayManager.Emit(EventName.GamePlay.TrickAnswered, Master);
         misses = isAnswer ? 0 : misses + 1;
         // what became of a building says as much
