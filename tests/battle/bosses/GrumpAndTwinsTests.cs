@@ -190,6 +190,19 @@ public sealed class GrumpAndTwinsTests : AnyBoss
         Assert.InRange(fell.Max() - began, 25, 80);
     }
 
+    /// <summary>Nobody could ride so far before it comes.</summary>
+    [Fact]
+    public void A_twin_far_away_comes_for_the_ring_that_is_his()
+    {
+        using var battle = Night();
+        var (hero, bosses) = (BattleManager.mainHero!, new[] { Boss(battle, 100009, new(0, 15)).Stay(), Boss(battle, 100010, new(0, -3)).Stay() });
+        hero.UnitTransform.Position = new(0, 12);
+        battle.Run(.1f);
+        bosses[0].Unit.Get<BossActs>()!.Skip(2);
+        for (var step = 0; step < 60 * 20 && !BossMark.Shown.Exists(static mark => mark.IsGoal); step++) Host.Step();
+        Assert.InRange(Vector2.Distance(hero.UnitTransform.Position, bosses[1].UnitTransform.Position), 0, 8);
+    }
+
     /// <summary>Both in their last act, and the hero before them.</summary>
     static (HeroDataContainer Hero, EnemyDataContainer[] Bosses) TwinsAtLast(Battle battle)
     {

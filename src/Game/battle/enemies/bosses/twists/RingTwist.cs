@@ -76,7 +76,7 @@ partial class RingTrick
     async Task<bool> SendBack()
     {
         var (other, warned) = (Twin, Unhurried);
-        if (other != null && (FenceLine.Before(HeroPlace, Him) != null || Vector2.Distance(HeroPlace, Him) > sight)) await other.LeapTo(PlacesTrick.Around(HeroPlace, near, 1, radius: 2, on: Object.Position - HeroPlace).FirstOrDefault(Him));
+        if (other != null && Vector2.Distance(HeroPlace, Him) > sight && FenceLine.Before(HeroPlace, Him) == null) await other.LeapTo(PlacesTrick.Around(HeroPlace, near, 1, radius: 2, on: Object.Position - HeroPlace).FirstOrDefault(Him));
         var there = AtHim;
         Prepare(Patience + warned);
         other?.Prepare(Patience + warned);
