@@ -139,6 +139,9 @@ public sealed partial class BossActs
     /// <summary>So much of it goes with all of his stars: who has less left to win has it as fast, and then he gets up.</summary>
     float Worth => Math.Max(trick.Sober - Floor, (1 - before) * (Ceiling - boss!.MaxHealth * Now.Keeps));
 
+    /// <summary>So much is left of it at least as long as he sees stars.</summary>
+    float Least => Math.Max(Floor, trick.Sober - Worth * (1 - trick.Saves));
+
     /// <summary>Which part of his last lamps still burns; the last blow is left to the hero.</summary>
     float Lamps => Asked is (> 0 and var all, var left) && IsLast ? Math.Max(left, .5f) / all : 1;
 
@@ -162,12 +165,13 @@ public sealed partial class BossActs
             Wear(hit);
             return;
         }
-        // his health goes with his stars, evenly and as fast each time, however many strike: one sees it go until he gets up
-        var least = trick.IsDizzy ? Math.Max(Floor, trick.Sober - Worth * (1 - trick.Saves)) : Floor;
+        // his health goes with his stars, or with his twin's, evenly and as fast each time, however many strike: one sees it go until he gets up
+        var stars = trick.IsDizzy ? this : !IsLast && Twin is { trick.IsDizzy: true } other ? other : null;
+        var least = stars != null ? stars.Least * boss!.MaxHealth / stars.boss!.MaxHealth : Floor;
         var most = Math.Max(0, boss!.CurrentHealth - least);
         if (hit.finalDamage <= most) return;
         // it still reads as the blow that it was
-        if (trick.IsDizzy) BattleManager.ShowDamage(hit.finalDamage, Object.Position, EnumBase.HealChangeTypes.Normal);
+        if (stars != null) BattleManager.ShowDamage(hit.finalDamage, Object.Position, EnumBase.HealChangeTypes.Normal);
         (hit.finalDamage, hit.isHideTextDamage) = (most, true);
     }
 
