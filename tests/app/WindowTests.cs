@@ -641,7 +641,7 @@ public sealed class WindowTests : OwnFolder
         Host.Run(.5f);
         Screen.Draw(new DrawList());
         Assert.Equal((1, false), (tip.opacity, tip.notiText.Squeezed));
-        Assert.DoesNotContain(UILoader.TopModal!.Object.GetAll<Element>(), part => part is Text { text: not "" } or Button { text: not "" } && part.OnWindow.Overlaps(tip.OnWindow));
+        Assert.DoesNotContain(UILoader.TopModal!.Object.GetAll<Element>(), part => (part is Text { text: not "" } or Button { text: not "" } && part.OnWindow.Overlaps(tip.OnWindow)) || part is Figure { rig: not "" } figure && figure.Seen.Overlaps(tip.OnWindow));
     }
 
     /// <summary>Who has just learnt something hears that all are busy, sees what it was worth, and who works at what.</summary>

@@ -25,6 +25,10 @@ public sealed class StarsLeftTests : AnyBoss
         keep.HealthChange(-.5f * keep.MaxHealth);
         Assert.Equal(1, Lit());
         keep.ResetHealth();
+        // what is read is never more than there is
+        keep.HealthChange(-.254f * keep.MaxHealth);
+        Assert.Equal((2, U.FormatPercent(.74)), (Lit(), KeepLight.Rest));
+        keep.ResetHealth();
         Assert.Equal(3, Lit());
         // beside a boss they lie on the bar of the keep
         EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, Boss(battle, 100007, new(0, 20)).Stay());

@@ -140,8 +140,8 @@ public sealed class TroopTests
             counts.Add((EventGamePlayManager.ListenerCount, U.GameplayLifeCycleUpdate.Count + U.DontDestroyUpdate.Count, Scenes.FindAll<Component>(inactive: true).Count));
         }
         var ((listeners, timers, parts), before) = (counts[19], counts[16]);
-        // now and then the perks of the keeper need one effect more than ever before
-        Assert.True((listeners, timers) == (before.Item1, before.Item2) && parts - before.Item3 < 4, string.Join("\n", counts));
+        // now and then the perks of the keeper need one effect more than ever before, of up to five parts
+        Assert.True((listeners, timers) == (before.Item1, before.Item2) && parts - before.Item3 < 6, string.Join("\n", counts));
     }
 
     [Fact]

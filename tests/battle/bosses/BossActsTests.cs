@@ -62,6 +62,22 @@ public sealed class BossActsTests : AnyBoss
         Assert.InRange(Time.Now - began, least, most);
     }
 
+    [Theory, InlineData(true, 2), InlineData(false, 3)]
+    public void Whoever_never_answers_a_boss_meets_his_last_act_only_if_the_town_does_it_alone(bool isByHero, int act)
+    {
+        using var battle = Night();
+        var (hero, boss) = InAct(battle, 100001, 2, from: -12);
+        var acts = boss.Unit.Get<BossActs>()!;
+        for (var until = Time.Now + 150; acts.Act < BossActs.Acts && Time.Now < until; battle.Run(.5f))
+        {
+            boss.Unit.Get<BossTrick>()!.Rest(10);
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            BattleManager.TakeDamageRaw(boss.MaxHealth / 60, boss, attackUnitBattleInterface: isByHero ? hero : null);
+        }
+        Assert.Equal(act, acts.Act);
+    }
+
     /// <summary>Two kinds of buildings help however far away he is: of one every blow counts more, of the other the keep loses less. In his last act the first one does a step for the hero, as soon as the lamp that goes out with it is in the picture.</summary>
     [Theory, MemberData(nameof(Bosses))]
     public void What_a_boss_dreads_helps_wherever_he_stands(int id)

@@ -154,7 +154,7 @@ public sealed class GrumpAndTwinsTests : AnyBoss
     }
 
     [Fact]
-    public void Twins_lose_their_lamps_together_and_at_last_each_strikes_the_other()
+    public void Twins_lose_their_lamps_together_and_each_strikes_the_other_in_every_act()
     {
         using var battle = Night();
         var (hero, found) = (BattleManager.mainHero!, 0);
@@ -165,7 +165,8 @@ public sealed class GrumpAndTwinsTests : AnyBoss
         hero.UnitTransform.Position = new(0, 12);
         battle.Run(.1f);
         var acts = Array.ConvertAll(bosses, static boss => boss.Unit.Get<BossActs>()!);
-        var (fell, struck, began) = (new double[2], new bool[2], Time.Now);
+        var (fell, struck, met, began) = (new double[2], new bool[2], new HashSet<int>(), Time.Now);
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickAnswered, id => { if (Array.Find(bosses, boss => boss.UnitId == id)!.Unit.Get<BossTrick>()!.isBackfired) met.Add(acts[0].Act); });
         for (var step = 0; fell.Contains(0) && Time.Now < began + 120; step++)
         {
             // only one of them is struck
@@ -183,9 +184,23 @@ public sealed class GrumpAndTwinsTests : AnyBoss
         }
         Joystick.Stick = default;
         Assert.Equal([true, true], struck);
+        Assert.Equal(BossActs.Acts, met.Count);
         Assert.Equal(0, found);
         Assert.InRange(Math.Abs(fell[0] - fell[1]), 0, 1);
         Assert.InRange(fell.Max() - began, 25, 80);
+    }
+
+    /// <summary>Nobody could ride so far before it comes.</summary>
+    [Fact]
+    public void A_twin_far_away_comes_for_the_ring_that_is_his()
+    {
+        using var battle = Night();
+        var (hero, bosses) = (BattleManager.mainHero!, new[] { Boss(battle, 100009, new(0, 15)).Stay(), Boss(battle, 100010, new(0, -3)).Stay() });
+        hero.UnitTransform.Position = new(0, 12);
+        battle.Run(.1f);
+        bosses[0].Unit.Get<BossActs>()!.Skip(2);
+        for (var step = 0; step < 60 * 20 && !BossMark.Shown.Exists(static mark => mark.IsGoal); step++) Host.Step();
+        Assert.InRange(Vector2.Distance(hero.UnitTransform.Position, bosses[1].UnitTransform.Position), 0, 8);
     }
 
     /// <summary>Both in their last act, and the hero before them.</summary>

@@ -420,6 +420,26 @@ public sealed class ThudAndMossbackTests : AnyBoss
     }
 
     [Fact]
+    public void In_her_last_act_Mossback_is_led_onto_her_own_garden_once_and_the_root_at_her_feet_comes_after_it()
+    {
+        using var battle = Night();
+        var (hero, boss) = InAct(battle, 100002, BossActs.Acts, from: 9);
+        var (words, led, order) = (Texts.Get("battle", "lead_her"), Texts.Get("battle", "own_garden"), new List<string>());
+        for (var step = 0; step < 60 * 60 && !boss.Unit.Get<BossActs>()!.IsBeaten; step++)
+        {
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).UpTo(1);
+            Host.Step();
+            var read = Array.Find([words, led, Texts.Get("battle", "twist_sprouts")], text => BossWords.Now.Contains(text, StringComparison.Ordinal));
+            if (read != null && read != order.LastOrDefault()) order.Add(read);
+        }
+        Joystick.Stick = default;
+        Assert.True(boss.Unit.Get<BossActs>()!.IsBeaten);
+        Assert.Equal([Texts.Get("battle", "twist_sprouts"), words, led, Texts.Get("battle", "twist_sprouts")], order);
+    }
+
+    [Fact]
     public void Mossback_leaps_over_no_fence()
     {
         using var battle = Battle.Start(102005, land: true);

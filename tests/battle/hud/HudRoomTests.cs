@@ -489,14 +489,13 @@ public sealed class HudRoomTests : AnyWindow
         var words = Scenes.FindAll<ShortNotificationView>().Single();
         Assert.True(words.opacity > 0);
         PressedThings.Signs.First(static sign => sign.data!.Is(UnitTag.Castle)).Ask();
-        battle.Run(1);
-        var sheet = (PickStraitManager)UILoader.TopModal!;
-        for (var i = 0; i < 60; i++)
+        // also while it comes
+        for (var i = 0; i < 420; i++)
         {
-            battle.Run(.1f);
-            Assert.False(words.opacity > 0 && words.OnWindow.Overlaps(sheet.panel!.OnWindow));
+            Host.Step();
+            Assert.False(words.opacity > 0 && UILoader.TopModal is PickStraitManager { opacity: > 0 } sheet && words.OnWindow.Overlaps(sheet.panel!.OnWindow), $"{i}");
         }
-        sheet.Close();
+        ((PickStraitManager)UILoader.TopModal!).Close();
         battle.Run(1);
         Assert.True(words.IsActive && words.opacity > 0);
     }

@@ -117,6 +117,21 @@ public sealed class KeepAlarmTests : AnyHud
     }
 
     [Fact]
+    public void As_a_boss_comes_one_reads_who_has_taken_light_before()
+    {
+        Screen.Resize(new(1280, 720));
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var keep = BattleManager.mainBuilding!;
+        BattleManager.TakeDamageRaw(.02f * keep.MaxHealth, keep, attackUnitBattleInterface: battle.Enemy());
+        battle.Run(3);
+        EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, battle.Enemy(100001, new(0, 20)));
+        battle.Run(.2f);
+        var loss = Scenes.FindAll<LightLoss>().Single();
+        Assert.Equal((1, $"{Texts.Get("unit", "unit_11001")} −2%"), (loss.view.opacity, loss.words.text));
+    }
+
+    [Fact]
     public void A_crowd_is_announced_when_nothing_stands_before_it_any_more_and_twice_a_night_at_most()
     {
         using var battle = Battle.Start(101002, land: true);

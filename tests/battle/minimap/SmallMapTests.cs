@@ -529,6 +529,47 @@ public class SmallMapTests
         Assert.InRange(farthest, -3, .3f);
     }
 
+    /// <summary>Led to a road together, they get a flag each; beside one he calls that squad, and the other one stays there.</summary>
+    [Fact]
+    public void Some_can_be_left_on_a_road_while_the_hero_calls_the_others()
+    {
+        using var battle = Start(out var hall);
+        var (loft, hero, horn) = (battle.Build(32001), BattleManager.mainHero!.UnitTransform, Scenes.FindAll<LureContainer>().Single().toggle);
+        battle.Run(1);
+        horn.Press();
+        hero.Position = post;
+        battle.Run(9);
+        Scenes.FindAll<ButtonFirm>().Single().Get<Button>()!.Press();
+        battle.Run(3);
+        hero.Position = MiniMapService.GetLureData(loft.UniqueId)!.targetLurePosition;
+        horn.Press();
+        battle.Run(1);
+        Assert.Equal((true, false), (Squad(loft).TrueForAll(HeroLure.IsHis), Squad(hall).Exists(HeroLure.IsHis)));
+        hero.Position = post + new Vector2(0, 20);
+        battle.Run(9);
+        Assert.InRange(Farthest(hall, post), 0, 5);
+        Assert.True(Farthest(loft, hero.Position) < 5);
+    }
+
+    [Fact]
+    public void Who_was_sent_home_goes_for_whoever_breaks_a_fence_within_sight_and_comes_back()
+    {
+        using var battle = Start(out var hall, 101003);
+        var gate = battle.Build(35002).UnitTransform.Position;
+        var (away, home) = (new Vector2(0, MathF.Sign(gate.Y)), hall.UnitTransform.Position);
+        MiniMapService.SetTargetPosition(hall, home - new Vector2(0, 1), isLeft: true);
+        battle.Run(3);
+        battle.GoNight();
+        for (var i = 0; i <= BattleManager.Few; i++) Planted(battle.Enemy(11001, home - away * 30 + new Vector2(i * .2f, 0)), attack: 0);
+        var fence = BuildingService.buildingDict.Values.Where(static one => one.Is(UnitTag.SmallWall) && one.IsStanding).Select(static one => one.UnitTransform.Position).MinBy(at => MathF.Abs(Vector2.Distance(at, home) - 14));
+        var guest = Planted(battle.Enemy(at: fence + away * .8f), attack: .1f);
+        battle.Run(10);
+        Assert.All(Squad(hall), troop => Assert.InRange(Vector2.Distance(troop.UnitTransform.Position, guest.UnitTransform.Position), 0, 5));
+        guest.HealthChange(-float.MaxValue);
+        battle.Run(12);
+        Assert.InRange(Farthest(hall, home), 0, 4);
+    }
+
     /// <summary>A hall that becomes a house leaves no flag behind that nobody can take away.</summary>
     [Fact]
     public void Guests_of_a_favor_stay_too_also_without_any_hall()

@@ -66,6 +66,7 @@ public sealed class WalkBattleTests : AnyWindow
         using var battle = Start();
         AdventureService.ResetData();
         Player.Change<PlayerAdventureMode>().EventId = "next";
+        Assert.Equal(Texts.Get("feature", "adventuremode"), ResumeCampaignService.GetName(ModeType.Adventure));
         Win(battle);
         Assert.Equal(2, AdventureService.GetHighestNode());
     }

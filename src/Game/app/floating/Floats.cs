@@ -37,10 +37,10 @@ sealed record Seats(Seat[] ByNight, Seat[] AtHome, Seat[] OverWindow, float Wait
     static readonly Seat top = new(new(0, 340), new(0, 44)), low = new(new(0, -720), new(0, -410));
     static readonly Seat edge = new(new(0, 44), new(0, 44)), foot = new(new(0, -44), new(0, -44)), name = new(new(0, 366), new(0, 190));
     /// <summary>Beside a window that is as high as the picture.</summary>
-    static readonly Seat side = new(new(0, 44), new(24, 190));
+    static readonly Seat side = new(new(0, 44), new(24, 190)), corner = new(new(0, -44), new(24, -44));
 
     //                               by night                       at home  over a window
-    static readonly Seats keys   = new([middle],                      [top],   [side, edge, foot]);
+    static readonly Seats keys   = new([middle],                      [top],   [side, corner, edge, foot]);
     static readonly Seats news   = new([first, beside, next, last],   [top],   [edge, foot], Waits: 4);
     static readonly Seats notice = new([first, beside, next, last],   [top],   [edge, foot], Waits: 6);
     static readonly Seats speech = new([first, beside, next, last],   [low],   [name, foot]);

@@ -19,7 +19,7 @@ public static partial class Places
     const string title = "ribbon";
 
     static readonly List<Floating> all = [];
-    static readonly List<Rect> hud = [], land = [], houses = [], fences = [], ways = [], fighters = [], said = [], controls = [], panels = [], names = [];
+    static readonly List<Rect> hud = [], land = [], houses = [], fences = [], ways = [], fighters = [], said = [], controls = [], panels = [], names = [], shown = [];
     static readonly List<Panel> found = [];
     static readonly List<Text> texts = [];
     static readonly List<Figure> figures = [];
@@ -37,7 +37,7 @@ public static partial class Places
 
     static Places() => Host.AtEnd(static () =>
     {
-        foreach (var list in (List<Rect>[])[hud, land, houses, fences, ways, fighters, said, controls, panels, names]) list.Clear();
+        foreach (var list in (List<Rect>[])[hud, land, houses, fences, ways, fighters, said, controls, panels, names, shown]) list.Clear();
         all.Clear();
         (Asked, looked, known, next, moved) = (null, default, default, 0, 0);
     });
@@ -167,7 +167,8 @@ public static partial class Places
         Asked?.Invoke();
         for (var i = all.Count - 1; i >= 0; i--) if (!all[i].IsThere) all.RemoveAt(i);
         var window = UILoader.TopModal ?? UILoader.TopScreen;
-        if (known == (window, Screen.Size) && Time.UnscaledNow < next) return;
+        // a window on its way is elsewhere in each frame
+        if (known == (window, Screen.Size) && Time.UnscaledNow < next && !UILoader.IsInTransition) return;
         (known, next) = ((window, Screen.Size), Time.UnscaledNow + look);
         LookAt(window);
     }
@@ -178,6 +179,7 @@ public static partial class Places
         controls.Clear();
         panels.Clear();
         names.Clear();
+        shown.Clear();
         if (window == null) return;
         found.Clear();
         window.Object.GetAll(into: found);
@@ -195,10 +197,10 @@ public static partial class Places
             return;
         }
         foreach (var text in texts) if (text.text != "" && IsSeen(text, out var part)) names.Add(part);
-        // nothing lies on the player's own rider there, either
+        // nothing lies on the player's own rider there, either, nor how keys lead on anybody else
         figures.Clear();
         window.Object.GetAll(into: figures);
-        foreach (var figure in figures) if (figure.rig.StartsWith(hero, StringComparison.Ordinal)) names.Add(Scaled(figure.Seen));
+        foreach (var figure in figures) if (figure.rig != "") (figure.rig.StartsWith(hero, StringComparison.Ordinal) ? names : shown).Add(Scaled(figure.Seen));
     }
 
     /// <param name="part">What is seen of it in the list that it belongs to.</param>
@@ -296,7 +298,7 @@ public static partial class Places
             + (care >= Care.Front && !one.IsMark ? Common(ways, area) : 0) + (care >= Care.Front ? Common(fighters, area) : 0) + (care >= Care.Land ? Common(houses, area) : 0)
             + (care == Care.All ? Common(fences, area) : 0);
         // a mark lies below the veil of a window, but beside a sheet it is read
-        if (!one.IsMark || !IsCovered) sum += Common(controls, area) + (care >= Care.Fighters ? Common(names, area) : 0) + (care >= Care.Land ? Common(panels, area) : 0);
+        if (!one.IsMark || !IsCovered) sum += Common(controls, area) + (care >= Care.Fighters ? Common(names, area) : 0) + (one.Kind == Floats.Keys ? Common(shown, area) : 0) + (care >= Care.Land ? Common(panels, area) : 0);
         var isEarlier = true;
         foreach (var other in all)
             if (other == one) isEarlier = false;

@@ -27,12 +27,18 @@ public sealed class KeepLight : Component
 
     public static float Left => BattleManager.mainBuilding is { } keep ? keep.CurrentHealth / keep.MaxHealth : 0;
 
+    /// <summary>Less is no difference.</summary>
+    const float crumb = .001f;
+
+    /// <summary>The same in whole hundredths, none more than there are: stars hang on them.</summary>
+    public static int Percent => (int)MathF.Floor(100 * (Left + crumb));
+
     /// <summary>What is left, as all say it at this moment: as long as the keep stands that is never nothing. At last that is time.</summary>
     public static string Rest
     {
         get
         {
-            var (percent, seconds) = (Left > 0 ? Math.Max(1, (int)MathF.Round(100 * Left)) : 0, LastTenth.Seconds);
+            var (percent, seconds) = (Left > 0 ? Math.Max(1, Percent) : 0, LastTenth.Seconds);
             if ((percent, seconds, Texts.Language) != (known.Percent, known.Seconds, known.Language))
                 known = (percent, seconds, Texts.Language, seconds > 0 ? Texts.Get("battle", "last_light", seconds) : U.FormatPercent(percent / 100.0));
             return known.Words;

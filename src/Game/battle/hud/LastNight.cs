@@ -16,12 +16,18 @@ public static class LastNight
     /// <summary>What each side of the keep has cost it.</summary>
     static readonly Dictionary<string, float> sides = [];
 
+    /// <summary>Where soldiers stood at dusk: by morning they may have fallen, or gone to help somebody.</summary>
+    static readonly HashSet<string> held = [];
+
     /// <summary>On which side of the keep those came who struck a building last.</summary>
     static readonly Dictionary<UnitBattleInterface, string> struck = [];
 
     /// <summary>What the silver of the day was enough for, before any of it was spent.</summary>
     static readonly List<BuildingDataContainer> offers = [];
     static float spentBefore;
+
+    /// <summary>Nothing was bought yet today.</summary>
+    public static bool IsUnspent => EconomyInGameService.CoinSpent == spentBefore;
 
     /// <summary>What was built that day, and the silver that was left at dusk.</summary>
     static readonly HashSet<BuildingDataContainer> built = [];
@@ -91,6 +97,7 @@ public static class LastNight
         StopWatching();
         hurt.Clear();
         sides.Clear();
+        held.Clear();
         struck.Clear();
         (Hits, HitsHero) = (0, null);
         idle.Clear();
@@ -104,6 +111,7 @@ public static class LastNight
         (hasCast, lostOutside, feller, lostAlone, DrunkLight, dusk) = (false, 0, 0, 0, 0, Time.Now);
         silver = EconomyInGameService.Liked() is var counted && BuildingService.IsAnythingToBuild(counted) ? (int)EconomyInGameService.coinInGamePlay - counted : 0;
         left = EconomyInGameService.coinInGamePlay;
+        foreach (var road in EnemyIndicatorService.Waiting) if (HasSoldiers(road)) held.Add(Side(WaveMarkers.Way(road)));
         var ofDay = left + EconomyInGameService.CoinSpent - spentBefore;
         offers.AddRange(BuildingService.buildingDict.Values.Where(building => BuildingService.IsOpen(building) && building.Price <= ofDay));
         if (BattleManager.mainBuilding is { } castle) Hear(castle, new() { { UnitEventName.TakeDamageSuccess, Hurt } });
@@ -147,6 +155,9 @@ public static class LastNight
     /// <summary>Who hurt the keep most in all of the night; 0 for nobody.</summary>
     public static int Greediest => hurt.Count == 0 ? 0 : hurt.MaxBy(static one => one.Value.Health).Key;
 
+    /// <summary>Which part of the keep's light he has taken.</summary>
+    public static float MostTaken => hurt.Count > 0 && BattleManager.mainBuilding is { } keep ? Most / keep.MaxHealth : 0;
+
     /// <summary>Who hurt the keep most, and how much of it he has taken, whatever came back; nothing when it was hardly a scratch.</summary>
     public static string Worst() => IsScratch ? "" : Texts.Get("battle", "castle_worst", Texts.Get("unit", $"unit_{Greediest}"), Taken(Most));
 
@@ -154,12 +165,12 @@ public static class LastNight
 
     static float Most => hurt.Values.Max(static one => one.Health);
 
-    /// <summary>By which road the keep has lost most, and whether nothing stands there that fights; nothing when it was hardly a scratch.</summary>
+    /// <summary>By which road the keep has lost most, and whether nobody stood there who fights; nothing when it was hardly a scratch.</summary>
     public static string Gap()
     {
         var (side, health) = sides.OrderByDescending(static one => one.Value).FirstOrDefault();
         if (Lost(health) is var lost && lost < scratch) return "";
-        return Texts.Get("battle", IsGuarded(Middle(side)) ? "lost_there" : "lost_alone", lost, Texts.Get("battle", side));
+        return Texts.Get("battle", held.Contains(side) || IsGuarded(Middle(side)) ? "lost_there" : "lost_alone", lost, Texts.Get("battle", side));
     }
 
     /// <summary>Buildings that stop or strike who comes by.</summary>

@@ -20,6 +20,9 @@ public sealed class LightLoss : BattleListener
     string struck = "";
     double began, until;
 
+    /// <summary>What was gone before a boss has come was told with his bar: once a night.</summary>
+    bool isBegun;
+
     /// <summary>What the keep had at last: a blow may be larger than that, or than what it takes.</summary>
     float had;
 
@@ -29,7 +32,19 @@ public sealed class LightLoss : BattleListener
         Clear();
         Hear(EventName.GamePlay.LightTaken, enemy => Add((enemy, false)));
         Hear(EventName.GamePlay.LightDrunk, gulp => Add((gulp.Boss, true)));
-        Hear(EventName.GamePlay.FinishNight, Clear);
+        Hear(EventName.GamePlay.FinishNight, () =>
+        {
+            Clear();
+            isBegun = false;
+        });
+    }
+
+    public override void OnEnable()
+    {
+        had = KeepLight.Left;
+        if (isBegun) return;
+        isBegun = true;
+        if (LastNight.Greediest is not 0 and var most && had < 1) Take((most, false), LastNight.MostTaken);
     }
 
     void Clear()
@@ -40,9 +55,14 @@ public sealed class LightLoss : BattleListener
 
     void Add((int Enemy, bool Drinks) by)
     {
-        var (lost, now) = (had - KeepLight.Left, Time.Now);
+        var lost = had - KeepLight.Left;
         had = KeepLight.Left;
-        if (lost <= 0) return;
+        if (lost > 0) Take(by, lost);
+    }
+
+    void Take((int Enemy, bool Drinks) by, float lost)
+    {
+        var now = Time.Now;
         if (taken.Count > 0 && now > began + lately) Clear();
         if (taken.Count == 0) began = now;
         until = now + read;

@@ -19,8 +19,8 @@ public sealed class WaveMarkers : BattleListener
     double next;
     (int Guests, int Held) counted;
 
-    /// <summary>What is said of a road for so many seconds, each once a battle: that nobody on the way stops them, and that nothing fights there.</summary>
-    const float reads = 5;
+    /// <summary>What is said of a road for so many seconds, each once a battle: that nobody on the way stops them, and that nothing fights there, once more on the last day.</summary>
+    const float reads = 6;
     readonly HashSet<string> said = [];
     double silent;
 
@@ -65,17 +65,20 @@ public sealed class WaveMarkers : BattleListener
             if (isPressed && markers[i].opacity == 1) SeenButtons.Look(markers[i]);
         }
         if (!isPressed || BattleDay.IsTelling || !UILoader.IsNoModalShowed() || Places.Has(Floats.Notice)) return;
+        // on the last day that is read as long as there is silver for it
+        if (ModeService.IsMaxWave() && LastNight.IsUnspent && Say("no_guard_now", alone)) markers[alone].alone.Object.Swell(1.5f, .8f);
         // red runs there on the small map
         Say("straight_to_keep", straight, map);
         Say("no_guard", alone);
     }
 
-    void Say(string what, int road, Element? about = null)
+    bool Say(string what, int road, Element? about = null)
     {
-        if (road < 0 || Time.UnscaledNow < silent || !markers[road].IsStill || !said.Add(what)) return;
+        if (road < 0 || Time.UnscaledNow < silent || !markers[road].IsStill || !said.Add(what)) return false;
         silent = Time.UnscaledNow + reads;
         // there may be no room right beside it
         TooltipView.Show(about is { IsActive: true } ? about : markers[road], Words(what, coming[road]), "", reads);
+        return true;
     }
 
     internal static string Words(string what, IndicatorCluster road) => LastNight.From(Way(road)) is var from ? Texts.Get("battle", what, char.ToUpper(from[0]) + from[1..]) : "";

@@ -43,7 +43,7 @@ public static class MiniMapService
         Destroy();
         battle.Begin(EventGamePlayManager);
         Places.Asked += MindPosts;
-        HeroLure.HasPost = static unit => unit is TroopsDataContainer troop && GetLureData(HomeOf(troop)) is { isActiveLure: true, isLeft: false };
+        HeroLure.PostOf = static unit => unit is TroopsDataContainer troop ? PostOf(HomeOf(troop)) : null;
         Scenes.Find<NightAndDayManager>()!.Object.Add<TroopOrders>();
         foreach (var (id, post) in ResumeCampaignService.Posts)
             if (BuildingService.GetBuilding(id) is { } building)
@@ -137,11 +137,30 @@ public static class MiniMapService
         foreach (var (building, place) in places) SetTargetPosition(building, PathGrid.Current?.NearestFree(place) ?? place);
     }
 
+    /// <summary>Where a flag stands for the troops of a building.</summary>
+    static (Vector2 Place, bool IsAway)? PostOf(int building) => GetLureData(building) is { isActiveLure: true, isLeft: false } order
+        ? (order.targetLurePosition, Vector2.Distance(order.targetLurePosition, order.buildingDataContainer.UnitTransform.Position) > atHome) : null;
+
+    /// <summary>World units from a hall to who stays at home.</summary>
+    const float atHome = 4;
+
+    /// <summary>Squads that stay with the hero stand so far from each other: beside its flag he calls one alone.</summary>
+    const float apart = HeroLure.Beside + .5f;
+
+    static Vector2 BesideHero(BuildingDataContainer building, Vector2 hero)
+    {
+        var led = Squads().FindAll(static one => SquadOf(one).Exists(HeroLure.IsHis));
+        return led.Count < 2 || !led.Contains(building) ? hero
+            : HeroLure.OnHisSide(hero, hero + Exact.Turn(new(apart * Math.Max(1 / 2f, led.Count / 6f), 0), 360f * led.IndexOf(building) / led.Count));
+    }
+
     static Vector2 PlaceOf(BuildingDataContainer building)
     {
         var squad = SquadOf(building);
         // guests who are still to come have neither a door to wait at nor a post of their own
-        if (BattleManager.mainHero is { } hero && (squad.Exists(HeroLure.IsHis) || squad.Count == 0 && building == BuildingService.Keep)) return hero.UnitTransform.Position;
+        if (BattleManager.mainHero is { } hero && (squad.Exists(HeroLure.IsHis) || squad.Count == 0 && building == BuildingService.Keep)) return BesideHero(building, hero.UnitTransform.Position);
+        // who has a flag already keeps it, wherever he fights now
+        if (PostOf(building.UniqueId) is { } post) return post.Place;
         if (squad.Count == 0) return GetLureData(building.UniqueId)?.Lasting?.targetLurePosition ?? DoorOf(building);
         return squad.Aggregate(Vector2.Zero, static (sum, troop) => sum + troop.UnitTransform.Position) / squad.Count;
     }
@@ -272,7 +291,7 @@ public static class MiniMapService
     /// <summary>Whoever guards a place helps the hero, his comrades and the houses next door.</summary>
     static void CallGuards(TakeDamageBaseDelivery hit)
     {
-        if (hit.GetAttacker() is EnemyDataContainer robber && !hit.defender.Is(UnitTag.Wall))
+        if (hit.GetAttacker() is EnemyDataContainer robber)
             foreach (var guard in dictTroopController.Values) guard.Help(hit.defender, robber);
     }
 

@@ -17,6 +17,12 @@ sealed class MiniMapTroopController
     March march;
     bool isLeft;
 
+    /// <summary>It was sent home, and guards its hall as all do who have no order.</summary>
+    bool isAtHome;
+
+    /// <summary>How far around its place it fights.</summary>
+    float Range => isAtHome ? HomeGuard.near : config.distGuardRange;
+
     /// <summary>Who has hit it; it goes after him for a while.</summary>
     UnitBattleInterface? tauntTarget;
     float timeTaunt, timeOutGuardRange;
@@ -50,7 +56,7 @@ sealed class MiniMapTroopController
     /// <summary>Whoever is sent to the place that he guards goes on with it.</summary>
     public void SetDelivery(MiniMapLureData order)
     {
-        (config, isLeft) = (order.Config, order.isLeft);
+        (config, isLeft, isAtHome) = (order.Config, order.isLeft, order is { isLeft: true, isHoldPosition: false });
         if (order.targetLurePosition == destination) return;
         (destination, march, tauntTarget, timeTaunt, timeOutGuardRange) = (order.targetLurePosition, March.There, null, 0, 0);
         place = destination;
@@ -73,13 +79,14 @@ sealed class MiniMapTroopController
 
     /// <summary>Whoever hits it from as near as it guards draws it out, also from behind a fence.</summary>
     UnitBattleInterface? Taunter => tauntTarget is { } enemy && !BattleManager.IsDie(enemy)
-        && (march != March.Guard || CanReach(enemy) && DistanceTo(enemy.UnitTransform.Position) <= config.distGuardRange) ? enemy : null;
+        && (march != March.Guard || CanReach(enemy) && DistanceTo(enemy.UnitTransform.Position) <= Range) ? enemy : null;
 
-    /// <summary>Somebody is beaten. For who is farther off than it guards, it does not leave a road on which others come; and over a fence it helps houses only.</summary>
+    /// <summary>Somebody is beaten. For who is farther off than it guards, it does not leave a road on which others come; and over a fence it helps houses only. From home it helps all that it sees, fences too.</summary>
     public void Help(UnitBattleInterface beaten, UnitBattleInterface enemy)
     {
-        var far = Vector2.Distance(beaten.UnitTransform.Position, destination) / config.distGuardRange;
-        if (far > nextDoor || Robber != null && Robber != enemy || !CanReach(enemy) || far > 1 && !ComesBy(enemy) && IsNeeded) return;
+        var far = Vector2.Distance(beaten.UnitTransform.Position, destination);
+        if (far > (isAtHome ? HomeGuard.sight : nextDoor * Range) || !isAtHome && beaten.Is(UnitTag.Wall)) return;
+        if (Robber != null && Robber != enemy || !CanReach(enemy) || far > Range && !ComesBy(enemy) && IsNeeded) return;
         if (beaten.Is(UnitTag.Building) || FenceLine.Before(destination, enemy.UnitTransform.Position) == null) robber = (enemy, Time.Now);
     }
 
@@ -116,7 +123,7 @@ sealed class MiniMapTroopController
             case March.Back when DistanceTo(place) <= Rng.Game.Range(config.minDistStopRetreat, config.maxDistStopRetreat):
                 (march, timeOutGuardRange) = (March.Guard, 0);
                 break;
-            case March.Guard when !IsLastHunt && Robber == null && DistanceTo(destination) > config.distGuardRange && (timeOutGuardRange += Time.Delta) >= config.maxTimeOutOfRange:
+            case March.Guard when !IsLastHunt && Robber == null && DistanceTo(destination) > Range && (timeOutGuardRange += Time.Delta) >= config.maxTimeOutOfRange:
                 march = March.Back;
                 break;
         }
@@ -135,7 +142,7 @@ sealed class MiniMapTroopController
         else if (Taunter is { } hits) MoveTo(hits.UnitTransform.Position);
         else if (march != March.Guard) MoveTo(place);
         else if (unit.GetDetectTarget() is { } far && (IsLastHunt || IsAround(far))) MoveTo(UpTo(far.UnitTransform.Position));
-        else if (Robber is { } beats) MoveTo(beats.UnitTransform.Position);
+        else if (Robber is { } beats) MoveTo(beats.GetTargetToAttack()?.Is(UnitTag.Wall) == true ? UpTo(beats.UnitTransform.Position) : beats.UnitTransform.Position);
         else if (DistanceTo(place) > config.maxDistStopMove + strays) MoveTo(place);
         else Stand();
     }
@@ -145,13 +152,13 @@ sealed class MiniMapTroopController
     {
         var enemy = guest.UnitTransform.Position;
         var far = Vector2.Distance(enemy, destination) - (BattleManager.IsBoss(guest) ? stout : 0);
-        if (far <= config.distGuardRange && guest.GetTargetToAttack() is { } beaten && beaten.Is(UnitTag.Building)) return true;
+        if (far <= Range && guest.GetTargetToAttack() is { } beaten && beaten.Is(UnitTag.Building)) return true;
         if (Time.Now >= looksAt)
         {
             looksAt = Time.Now + look;
             isFenced = FenceLine.Before(destination, enemy) != null;
         }
-        return far <= (isFenced ? step : config.distGuardRange);
+        return far <= (isFenced ? step : Range);
     }
 
     /// <summary>Whoever strikes at a fence is met in its gate, or waited for behind it: the way around it would lead out to all others.</summary>

@@ -11,7 +11,8 @@ public sealed class StarsOnBar : Element
 
     protected override void Draw(Brush brush, Vector2 size)
     {
-        if (!VictoryStars.AreAtStake) return;
+        // the last tenth fills all of the bar, and is read there
+        if (!VictoryStars.AreAtStake || LastTenth.Left != null) return;
         var (held, left) = (VictoryStars.Now, KeepLight.Left);
         for (var star = 1; star <= 3; star++)
         {

@@ -4,7 +4,7 @@ namespace Lanternhold;
 public static class VictoryStars
 {
     /// <summary>A careless night costs one.</summary>
-    static readonly float[] wanted = [0, 1 / 3f, 3 / 4f];
+    static readonly float[] wanted = [0, .33f, .75f];
 
     /// <summary>Less is no difference.</summary>
     const float crumb = .001f;
@@ -24,7 +24,7 @@ public static class VictoryStars
     /// <summary>The same if so many more buildings fell.</summary>
     public static int After(int ruins)
     {
-        var (left, stars) = (Math.Min(KeepLight.Left, Standing(ruins)), 0);
+        var (left, stars) = (Math.Min(KeepLight.Percent / 100f, Standing(ruins)), 0);
         foreach (var part in wanted) if (left >= part - crumb) stars++;
         return stars;
     }

@@ -122,9 +122,12 @@ public class TroopMove : ICharacterMove
             return;
         }
         if (isMove || !endLure) Hold();
-        if (post is { } place && Vector2.Distance(Object.Position, place) > randomMagnique + 1 && !EffectInGameService.IsCC(unit) && !EffectInGameService.IsRoot(unit))
+        if ((post ?? Door) is { } place && Vector2.Distance(Object.Position, place) > randomMagnique + 1 && !EffectInGameService.IsCC(unit) && !EffectInGameService.IsRoot(unit))
             (endLure, cachePosition) = (false, place);
     }
+
+    /// <summary>Who guards his hall goes back there.</summary>
+    Vector2? Door => unit is TroopsDataContainer { detectTarget: TroopDetectTarget { Guarded: { } door } } ? door : null;
 
     void StartDie()
     {

@@ -25,9 +25,6 @@ sealed class LureEar
 /// <summary>Whom a troop goes for: some of those whom its sweeping look reaches, nearest first; nobody while it follows the hero.</summary>
 public class TroopDetectTarget : ICharacterDetectTarget
 {
-    /// <summary>World units from the door of his hall within which a guard meets who comes: it and the houses beside it.</summary>
-    const float near = 12;
-
     readonly LureEar lure = new();
     Vector2 door;
 
@@ -37,9 +34,16 @@ public class TroopDetectTarget : ICharacterDetectTarget
     bool IsGuard => !BattleManager.IsSpawnEnemySuccess && unit is TroopsDataContainer { BuildingSpawnUniqueId: not 0, move: { IsLuring: false, IsMiniMapLuring: false } } && unit.UniqueId % 2 == 0
         && !HeroLure.IsHis(unit) && unit.GetTargetToAttack() == null;
 
+    /// <summary>The door that it guards now.</summary>
+    public Vector2? Guarded => IsGuard ? door : null;
+
     /// <summary>Who is the hero's fights beside him, wherever he himself was let loose.</summary>
     protected override Vector2 Centre => IsGuard ? door : HeroLure.IsHis(unit) && BattleManager.lurePoint is { } hero ? hero.Position : base.Centre;
-    protected override float Radius => IsGuard ? near : base.Radius;
+    protected override float Radius => IsGuard ? HomeGuard.sight : base.Radius;
+    protected override bool IsLost(UnitBattleInterface target) => base.IsLost(target) || !IsMet(target);
+    public override void AddTarget(UnitBattleInterface target) { if (IsMet(target)) base.AddTarget(target); }
+
+    bool IsMet(UnitBattleInterface target) => !IsGuard || HomeGuard.Meets(target, door);
 
     public override void OnInit()
     {

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// How far the hero's call is heard, and by whom: a ring around him with waves that run out to it, and a small one below each soldier who follows.
+/// How far the hero's call is heard, and by whom: a ring around him with waves that run out to it, a smaller one for those who were left somewhere, and a small one below each soldier who follows.
 /// Who has never called is shown it for a moment with his first soldiers, and each evening again.
 /// </summary>
 public sealed class CallView : View
@@ -51,6 +51,7 @@ public sealed class CallView : View
         var (ring, own) = (Left(quiet), Left(his));
         list.Add(Pictures.Disc, Matrix3x2.CreateScale(far / 64) * Matrix3x2.CreateTranslation(place.Translation), ring.Fade(ground));
         list.Ring(place.Translation, far, rim * unit, ring);
+        if (HeroLure.IsAnybodyAway) list.Ring(place.Translation, Math.Min(far, HeroLure.Beside * unit), rim * unit, own);
         var wave = age % every / every;
         list.Ring(place.Translation, HeroLure.Heard * wave * unit, rim * unit, ring.Fade(.6f * (1 - wave)));
         foreach (var troop in BattleManager.allyList)

@@ -13,6 +13,9 @@ public sealed class HeroLure : Component
     /// <summary>So far it is heard: about as far as one sees.</summary>
     public const float Heard = 13;
 
+    /// <summary>Who was left somewhere hears it only from so near to his flag: so some can stay there while others are called.</summary>
+    public const float Beside = 4.5f;
+
     /// <summary>Those who follow stand in rings around him: so far out the first, so far from one to the next, and so much room for each.</summary>
     const float nearest = 1.3f, between = .9f, room = 1;
 
@@ -27,14 +30,12 @@ public sealed class HeroLure : Component
     UnitBattleInterface hero = null!;
     bool isLure;
 
-    static HeroLure() => Host.AtEnd(static () => { lureList.Clear(); (IsLoose, HasPost) = (false, nobody); });
+    static HeroLure() => Host.AtEnd(static () => { lureList.Clear(); (IsLoose, PostOf) = (false, nowhere); });
 
     /// <summary>Where a troop that follows the hero has its place: on his side of a fence.</summary>
-    public static Vector2 PlaceOf(UnitBattleInterface troop, Vector2 hero)
-    {
-        var place = hero + InRing(troop);
-        return FenceLine.Before(hero, place) ?? place;
-    }
+    public static Vector2 PlaceOf(UnitBattleInterface troop, Vector2 hero) => OnHisSide(hero, hero + InRing(troop));
+
+    public static Vector2 OnHisSide(Vector2 hero, Vector2 place) => FenceLine.Before(hero, place) ?? place;
 
     static Vector2 InRing(UnitBattleInterface troop)
     {
@@ -51,12 +52,23 @@ public sealed class HeroLure : Component
     public static bool IsSoldier(UnitBattleInterface troop) => !(BattleManager.IsNight && BattleManager.IsDie(troop) || BattleManager.listTroopNotAbleToLure.Contains(troop));
 
     /// <summary>He is near enough for that.</summary>
-    public static bool Hears(UnitBattleInterface troop) => BattleManager.mainHero is { } hero && Vector2.Distance(troop.UnitTransform.Position, hero.UnitTransform.Position) < Heard;
+    public static bool Hears(UnitBattleInterface troop) => BattleManager.mainHero is { } hero
+        && (PostOf(troop) is { IsAway: true } post ? Vector2.Distance(post.Place, hero.UnitTransform.Position) < Beside : Vector2.Distance(troop.UnitTransform.Position, hero.UnitTransform.Position) < Heard);
 
-    static readonly Func<UnitBattleInterface, bool> nobody = static _ => false;
+    static readonly Func<UnitBattleInterface, (Vector2 Place, bool IsAway)?> nowhere = static _ => null;
 
-    /// <summary>Whether the player has told somebody to stay where he is; who was only let go of comes again.</summary>
-    public static Func<UnitBattleInterface, bool> HasPost { get; set; } = nobody;
+    /// <summary>Where the player has told somebody to stay, and whether that is away from his own hall; who was only let go of comes again.</summary>
+    public static Func<UnitBattleInterface, (Vector2 Place, bool IsAway)?> PostOf { get; set; } = nowhere;
+
+    /// <summary>Somebody was left somewhere.</summary>
+    public static bool IsAnybodyAway
+    {
+        get
+        {
+            foreach (var troop in BattleManager.allyList) if (PostOf(troop) is { IsAway: true }) return true;
+            return false;
+        }
+    }
 
     /// <summary>It has heard him, also while it fights.</summary>
     public static bool IsHis(UnitBattleInterface troop) => lureList.Contains(troop);
@@ -148,7 +160,7 @@ public sealed class HeroLure : Component
         if (!lureList.Contains(troop))
         {
             // he comes for a press, and not since the hero passes
-            if (HasPost(troop)) return;
+            if (PostOf(troop) != null) return;
             lureList.Add(troop);
         }
         if (!IsLoose) Command(troop);

@@ -50,12 +50,15 @@ public sealed partial class BossActs
     void Wear()
     {
         if (Guests != null && guests.AreAsleep) holds = 0;
-        else Wear(Time.Delta / longest);
+        else if (!IsForTown) Wear(Time.Delta / longest);
         if (cover == null) return;
         cover.Object.Position = Object.Position;
         // one sees it go
         if (seal == dome) cover.Clear = thinnest + (1 - thinnest) * Math.Max(0, holds);
     }
+
+    /// <summary>To whoever has never answered him his last act comes only if the town alone wears down the shield before it.</summary>
+    bool IsForTown => turn == turns.Length - 1 && !trick.IsEverAnswered && Twin is not { trick.IsEverAnswered: true };
 
     /// <summary>As long as the hero can still answer, or is about to do more of what is asked for, nobody takes the last bit of it from him; nor the end of the fight, for so many seconds.</summary>
     void Wear(float part)
@@ -76,7 +79,7 @@ public sealed partial class BossActs
         var (by, part) = (hit.GetAttacker(), hit.finalDamage / boss!.MaxHealth);
         if (by != null) wore[BattleManager.HomeOf(by)] = wore.GetValueOrDefault(BattleManager.HomeOf(by)) + part;
         if (by == BattleManager.mainHero && IsLast && Twin != null) kept = Time.Now;
-        Wear(part / thick);
+        if (!IsForTown || by != BattleManager.mainHero) Wear(part / thick);
         (hit.finalDamage, hit.isHideTextDamage) = (0, true);
     }
 
@@ -136,6 +139,9 @@ public sealed partial class BossActs
     /// <summary>So much of it goes with all of his stars: who has less left to win has it as fast, and then he gets up.</summary>
     float Worth => Math.Max(trick.Sober - Floor, (1 - before) * (Ceiling - boss!.MaxHealth * Now.Keeps));
 
+    /// <summary>So much is left of it at least as long as he sees stars.</summary>
+    float Least => Math.Max(Floor, trick.Sober - Worth * (1 - trick.Saves));
+
     /// <summary>Which part of his last lamps still burns; the last blow is left to the hero.</summary>
     float Lamps => Asked is (> 0 and var all, var left) && IsLast ? Math.Max(left, .5f) / all : 1;
 
@@ -159,12 +165,13 @@ public sealed partial class BossActs
             Wear(hit);
             return;
         }
-        // his health goes with his stars, evenly and as fast each time, however many strike: one sees it go until he gets up
-        var least = trick.IsDizzy ? Math.Max(Floor, trick.Sober - Worth * (1 - trick.Saves)) : Floor;
+        // his health goes with his stars, or with his twin's, evenly and as fast each time, however many strike: one sees it go until he gets up
+        var stars = trick.IsDizzy ? this : !IsLast && Twin is { trick.IsDizzy: true } other ? other : null;
+        var least = stars != null ? stars.Least * boss!.MaxHealth / stars.boss!.MaxHealth : Floor;
         var most = Math.Max(0, boss!.CurrentHealth - least);
         if (hit.finalDamage <= most) return;
         // it still reads as the blow that it was
-        if (trick.IsDizzy) BattleManager.ShowDamage(hit.finalDamage, Object.Position, EnumBase.HealChangeTypes.Normal);
+        if (stars != null) BattleManager.ShowDamage(hit.finalDamage, Object.Position, EnumBase.HealChangeTypes.Normal);
         (hit.finalDamage, hit.isHideTextDamage) = (most, true);
     }
 

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-// Twins in their last act: each one's ring has to fall on the other, and until both have got theirs their shields keep every blow. So it is always read whom to strike, or to whom to ride.
+// Of twins each one's ring is for the other. In their last act it has to fall on him, and until both have got theirs their shields keep every blow. So it is always read whom to strike, or to whom to ride.
 public sealed partial class BossActs
 {
     /// <summary>Seconds for which a blow that a shield has kept is worth a word, and for which that is read.</summary>
@@ -8,6 +8,21 @@ public sealed partial class BossActs
 
     /// <summary>When his shield last kept a blow of the hero's, and since when that is read: once is enough.</summary>
     double kept, explained;
+
+    /// <summary>Neither he nor his twin was answered yet.</summary>
+    public bool IsNew => turn <= 1 && !IsOpen && Twin is not { IsOpen: true };
+
+    /// <summary>Before their last act he lets the one begin with whom the hero is: so there is a way to ride.</summary>
+    public bool IsBehind => !IsLast && Twin is { } other && other.trick.Queue.From <= trick.Queue.From && Vector2.Distance(BossTrick.HeroPlace, other.Object.Position) < Vector2.Distance(BossTrick.HeroPlace, Object.Position);
+
+    /// <summary>His ring has met the other, who sees stars: neither has a shield any more, whoever holds it.</summary>
+    void LetGo(BossActs other)
+    {
+        (holds, other.holds) = (0, 0);
+        if (!isGuarded) return;
+        LowerShield();
+        isWon = false;
+    }
 
     /// <summary>His ring comes next.</summary>
     public bool IsNext => IsLast && !HasDone && Twin is { } other && (!other.IsLast || other.HasDone || (trick.Queue, IsSecond).CompareTo((other.trick.Queue, other.IsSecond)) < 0);
@@ -24,7 +39,7 @@ public sealed partial class BossActs
 
     void Guide()
     {
-        if (Twin is not { } other || !IsLast && !other.IsLast || BossTrick.IsAnyPlaying) return;
+        if (Twin == null || BossTrick.IsAnyPlaying) return;
         if (IsWeak) BossWords.Advise(Explain(Texts.Get("battle", "twin_dizzy", Name)));
         else if (IsWaitedFor) BossWords.Advise(LastTask);
     }

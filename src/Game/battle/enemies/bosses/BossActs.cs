@@ -293,11 +293,13 @@ public sealed partial class BossActs : Component
     // ---- what the trick tells
 
     /// <param name="hasFound">It was no answer.</param>
-    public void Played(bool hasFound)
+    /// <param name="struck">Whom it has met instead of the hero.</param>
+    public void Played(bool hasFound, BossActs? struck = null)
     {
         // what he has begun before his lamp went out is no answer to what comes now
         if (isRousing) return;
-        if (!hasFound && !IsHeld) holds = 0;
+        if (!hasFound && !IsLast && struck != null && struck != this) LetGo(struck);
+        else if (!hasFound && !IsHeld) holds = 0;
         if (isGuarded && !IsOpen && !IsHeld) trick.Hurry(again);
     }
 

@@ -95,7 +95,8 @@ public sealed class AdventureModeInterface : OutingInterface
 
     sealed class WalkNames(int node) : ModeNames
     {
-        public override string GetStageBattleResult(int stageId) => $"{Texts.Get("common", "node")} {node}";
+        /// <summary>One that has waited since the last season lies on no row of this road.</summary>
+        public override string GetStageBattleResult(int stageId) => node > 0 ? $"{Texts.Get("common", "node")} {node}" : Texts.Get("feature", "adventuremode");
         public override string GetFullLocalize(int stage) => GetStageBattleResult(stage);
         public override string GetTwist() => AdventureService.GetCurrentAdventureBlessing() is { Count: > 0 } weather ? $"{Texts.Get("walk", "luck")}: {string.Join(' ', weather.Select(static one => one.GetLocalize(null)))}" : "";
         public override int GetLastBattleInfo() => ModeService.CurrentWave + node * 10_000;

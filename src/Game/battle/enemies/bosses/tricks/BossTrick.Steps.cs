@@ -55,7 +55,8 @@ public abstract partial class BossTrick
     static readonly Vector2 pair = new(.9f, 0);
 
     /// <summary>One step of his last act after the other: with each a lamp goes out, and stays out however long the next one takes him.</summary>
-    protected Task<bool> StepByStep(Func<Task<bool>> one) => InARow(Steps - Kept - Larges, async _ =>
+    /// <param name="most">So many at once.</param>
+    protected Task<bool> StepByStep(Func<Task<bool>> one, int most = int.MaxValue) => InARow(Math.Min(most, Steps - Kept - Larges), async _ =>
     {
         // somebody else has done the last one meanwhile
         if (Kept >= Steps) return false;
@@ -64,6 +65,9 @@ public abstract partial class BossTrick
         if (Goes) Kept = Step += done;
         return false;
     });
+
+    /// <summary>He has more to ask for, but it is somebody else's turn.</summary>
+    protected virtual bool GoesOn => false;
 
     protected async Task Pause()
     {

@@ -89,6 +89,9 @@ public abstract partial class BossTrick : Component
     /// <summary>The hero has got away from the last one.</summary>
     public bool IsAnswered => times < 0;
 
+    /// <summary>The hero has got away from one of this fight.</summary>
+    public bool IsEverAnswered { get; private set; }
+
     /// <summary>How often in a row he has not answered it, also unhurt; after so many he is told again.</summary>
     int misses;
     const int forgets = 2;
@@ -226,8 +229,8 @@ public abstract partial class BossTrick : Component
         weak.Close();
         refuge.End();
         remarks.Clear();
-        (boss, asks, foundAt, IsPlaying, IsAwaited, isReeling, hasLain, isThirstTold, isPriceTold, isSeen, isTaught, times, misses, more, next, dizzyUntil, drinks, Kept, Step, helped, Owed, Lies, known) =
-            (null, null, null, false, false, false, false, false, false, false, false, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0);
+        (boss, asks, foundAt, IsEverAnswered, IsPlaying, IsAwaited, isReeling, hasLain, isThirstTold, isPriceTold, isSeen, isTaught, times, misses, more, next, dizzyUntil, drinks, Kept, Step, helped, Owed, Lies, known) =
+            (null, null, null, false, false, false, false, false, false, false, false, false, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0);
     }
 
     /// <summary>It is time for it, or will be in so many seconds. Whom something holds where he is, comes no nearer.</summary>
@@ -275,7 +278,7 @@ public abstract partial class BossTrick : Component
     public bool IsTold => IsLed || IsLater || Acts is { IsAgain: true } || times == 0 && misses == 0;
 
     /// <summary>He sees where.</summary>
-    bool IsShown => IsLed || !IsLater || Acts is { IsLast: true };
+    bool IsShown => IsLed || !IsLater || Acts is { IsLast: true } or { Twin: not null };
 
     void Lead() => (BossWay.Leads, BossMark.Hints) = (IsLed, IsShown);
 
@@ -341,7 +344,7 @@ public abstract partial class BossTrick : Component
         if (!isUnhurt) more = 0;
         if (isReeling) Stagger();
         var isAnswer = isUnhurt && !hasFound;
-        if (isAnswer) known = Math.Max(known, act);
+        if (isAnswer) (IsEverAnswered, known) = (true, Math.Max(known, act));
         if (isAnswer && Get<Pupil>() == null) EventGamePlayManager.Emit(EventName.GamePlay.TrickAnswered, Master);
         misses = isAnswer ? 0 : misses + 1;
         // what became of a building says as much
@@ -349,12 +352,14 @@ public abstract partial class BossTrick : Component
         if (!hasLain) Get<BossWish>()?.Hear(!hasFound && IsPleased);
         if (isAnswer && !isLast && !isBackfired) await Tumble();
         if (!Goes) return;
-        Acts?.Played(hasFound);
+        if (isLast && !hasFound && GoesOn) return;
+        Acts?.Played(hasFound, struck?.Acts);
         if (IsIgnored) Rest(goesOn);
         if (hasFound) return;
         times = isUnhurt ? Math.Min(times, 0) - 1 : 0;
+        if (HasDone) return;
         // the answer may have led the hero away; one whom he could not strike in time has to come nearer, or the night would never end
-        if ((wasNear || IsWithinReach) && !IsUrgent) (struck is { IsUrgent: false } ? struck : this).Stagger();
+        if ((wasNear || IsWithinReach) && (struck ?? this) is { IsUrgent: false } dazzled) dazzled.Stagger();
     }
 
     /// <summary>His own trick has found so many of his guests: who leads it there has longer to strike him.</summary>
@@ -383,7 +388,7 @@ public abstract partial class BossTrick : Component
     protected bool IsNear => Vector2.Distance(HeroPlace, Object.Position) < sight;
 
     /// <summary>Of two bosses one asks for something at a time, and rather the one with whom the hero is.</summary>
-    bool IsHisTurn => !IsAnyOn && !HasDone && Acts is not { IsLast: true, Twin: not null, IsNext: false } && (IsNear || !BattleManager.enemyList.Exists(one => one != boss && BattleManager.IsBoss(one) && !BattleManager.IsDie(one) && one.Unit.Get<BossTrick>() is { IsNear: true, HasDone: false }));
+    bool IsHisTurn => !IsAnyOn && !HasDone && Acts is not ({ IsLast: true, Twin: not null, IsNext: false } or { IsBehind: true }) && (IsNear || !BattleManager.enemyList.Exists(one => one != boss && BattleManager.IsBoss(one) && !BattleManager.IsDie(one) && one.Unit.Get<BossTrick>() is { IsNear: true, HasDone: false }));
     bool HasDone => Acts is { HasDone: true };
 
     /// <summary>The hero can be with him while he still sees stars.</summary>

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>Rings below the hero, one after the other: he steps out of each. One more with each act. The second time it sticks to him until he has passed it on.</summary>
+/// <summary>Rings below the hero, one after the other: he steps out of each. One more with each act. The second time it sticks to him until he has passed it on; of twins each one's ring is for the other.</summary>
 public sealed partial class RingTrick : BossTrick
 {
     [Field] public float radius = 1.7f, warning = 1.6f;
@@ -38,7 +38,7 @@ public sealed partial class RingTrick : BossTrick
 
     protected override async Task<bool> Play(int level)
     {
-        if (ComesBack) return await SendBack();
+        if (ComesBack || IsForTwin) return await SendBack();
         if (Gather() is { } heap) return await PassOn(heap);
         Prepare(warning / 2);
         return await InARow(level, i => Strike(BossMark.Lay(HeroPlace, radius, Warned(warning) + (i == 0 ? surprise : 0))));

@@ -39,7 +39,7 @@ public sealed partial class SproutTrick : PlacesTrick
     const string template = "GamePlay/VFX/VFX_ability/", vine = template + "boss_vine", buds = template + "boss_buds", landsHere = "lands_here";
 
     readonly BezierAttack flight = new();
-    bool isHopping;
+    bool isHopping, isLeading;
 
     /// <summary>The hero has led her to where she sits softly.</summary>
     bool isSoft;
@@ -105,6 +105,7 @@ public sealed partial class SproutTrick : PlacesTrick
     /// <summary>Her shadow goes with the hero until he has come to the gold, or has had the time for that. Tells whether he has.</summary>
     async Task<bool> Follow(BossMark shadow, BossMark gold, float warned)
     {
+        isLeading = true;
         Ask(Texts.Get("battle", "lead_her"));
         gold.IsAsked = true;
         var until = SkillClock.Now + BossMark.Needs(gold.Place, gold.Radius, gold.Radius);
@@ -115,7 +116,7 @@ public sealed partial class SproutTrick : PlacesTrick
             shadow.TurnTo(HeroPlace);
             shadow.Linger(warned);
         }
-        var isLed = gold.IsTaken;
+        (isLeading, var isLed) = (false, gold.IsTaken);
         if (isLed)
         {
             Tick(gold.Place);

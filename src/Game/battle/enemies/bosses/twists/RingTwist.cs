@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>His own rings can come back to him: who stands beside him, and steps out, leaves him in one. At last of two each strikes the other.</summary>
+/// <summary>His own rings can come back to him: who stands beside him, and steps out, leaves him in one. Of two each strikes the other.</summary>
 partial class RingTrick
 {
     /// <summary>How many have to come back; seconds for riding somewhere before each, the same for who is still shown that, and until it comes for who is there.</summary>
@@ -12,6 +12,9 @@ partial class RingTrick
 
     /// <summary>A place at his feet, and how near to it, or to him on any side, the hero is with him.</summary>
     const float wide = .9f, byHim = 2, withHim = 2.6f;
+
+    /// <summary>So near to the hero a twin comes who was too far away for him.</summary>
+    const float near = 5;
 
     const string toHim = "twist_ring", byTwin = "GamePlay/VFX/VFX_ability/boss_twin";
 
@@ -27,8 +30,8 @@ partial class RingTrick
     /// <summary>He has come there: the ring meets whom it should, on whichever side of him that is.</summary>
     bool isThere;
 
-    /// <summary>In their last act the ring of each twin has to fall on the other.</summary>
-    bool IsForTwin => Twin != null && Get<BossActs>() is { IsLast: true };
+    /// <summary>Once the first one was answered, the ring of each twin has to fall on the other.</summary>
+    bool IsForTwin => Twin != null && Get<BossActs>() is { IsNew: false };
 
     string ToHim => Twin is { } other ? $"{toHim}_{other.boss!.UnitId}" : toHim;
 
@@ -64,12 +67,16 @@ partial class RingTrick
         }
     }
 
-    protected override Task<bool> Twist() => IsDuel ? FillIn() : StepByStep(async () => await SendBack() || Goes && met == null);
+    protected override Task<bool> Twist() => IsDuel ? FillIn() : StepByStep(async () => await SendBack() || Goes && met == null, Twin == null ? copies : 1);
+
+    /// <summary>At last they take turns, ring by ring: the hero rides to and fro between them.</summary>
+    protected override bool GoesOn => IsForTwin && Kept < Steps;
 
     /// <summary>One ring, before which there is time to ride to him, or to his twin; tells whether it has found the hero.</summary>
     async Task<bool> SendBack()
     {
         var (other, warned) = (Twin, Unhurried);
+        if (other != null && Vector2.Distance(HeroPlace, Him) > sight && FenceLine.Before(HeroPlace, Him) == null) await other.LeapTo(PlacesTrick.Around(HeroPlace, near, 1, radius: 2, on: Object.Position - HeroPlace).FirstOrDefault(Him));
         var there = AtHim;
         Prepare(Patience + warned);
         other?.Prepare(Patience + warned);

@@ -1,15 +1,15 @@
 namespace Lanternhold;
 
 /// <summary>
-/// At last her root runs under the hill, and she hangs on it: wherever the hero pulls a sprout she comes flying after it, and the next one is up as soon as he is out of her way. The last one, at her feet, pulls her over.
+/// At last her root runs under the hill, and she hangs on it: wherever the hero pulls a sprout she comes flying after it, and the next one is up as soon as he is out of her way. Then he leads her onto her own garden, and the last one, at her feet, pulls her over.
 /// </summary>
 partial class SproutTrick
 {
-    /// <summary>How many there are, and seconds for each.</summary>
-    const int along = 4;
+    /// <summary>How many there are, before which of them she is led instead, and seconds for each.</summary>
+    const int along = 4, led = 2;
     const float each = 5;
 
-    public override string Twisted => BossMark.IsUnder(HeroPlace) ? "lands_here" : "twist_sprouts";
+    public override string Twisted => isLeading ? "lead_her" : BossMark.IsUnder(HeroPlace) ? landsHere : "twist_sprouts";
     public override int Steps => along;
 
     protected override Task<bool> Twist()
@@ -21,7 +21,12 @@ partial class SproutTrick
             // one thing at a time: there is nothing to pull before she has landed
             isHopping = pulled != null;
             if (pulled is { } there && await SitDown(there)) return true;
-            isHopping = false;
+            if (Step == led && BossMark.LayGoal(Next(from, pulled), soft, BossGuests.ever, buds) is { } garden)
+            {
+                (isHopping, pulled) = (true, null);
+                return await SitDown(HeroPlace, garden) || Goes && !isSoft;
+            }
+            (isHopping, isSoft) = (false, false);
             Prepare(each);
             var place = Step == along - 1 ? At(Object.Position, radius) : Next(from, pulled);
             if (BossMark.LayGoal(place, radius, Warned(each), vine, safe: radius) is not { } sprout) return false;
