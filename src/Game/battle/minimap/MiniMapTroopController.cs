@@ -21,7 +21,7 @@ sealed class MiniMapTroopController
     bool isAtHome;
 
     /// <summary>How far around its place it fights.</summary>
-    float Range => isAtHome ? HomeGuard.near : config.distGuardRange;
+    float Range => isAtHome ? HomeGuard.Near : config.distGuardRange;
 
     /// <summary>Who has hit it; it goes after him for a while.</summary>
     UnitBattleInterface? tauntTarget;
@@ -85,7 +85,7 @@ sealed class MiniMapTroopController
     public void Help(UnitBattleInterface beaten, UnitBattleInterface enemy)
     {
         var far = Vector2.Distance(beaten.UnitTransform.Position, destination);
-        if (far > (isAtHome ? HomeGuard.sight : nextDoor * Range) || !isAtHome && beaten.Is(UnitTag.Wall)) return;
+        if (far > (isAtHome ? HomeGuard.Sight : nextDoor * Range) || !isAtHome && beaten.Is(UnitTag.Wall)) return;
         if (Robber != null && Robber != enemy || !CanReach(enemy) || far > Range && !ComesBy(enemy) && IsNeeded) return;
         if (beaten.Is(UnitTag.Building) || FenceLine.Before(destination, enemy.UnitTransform.Position) == null) robber = (enemy, Time.Now);
     }

@@ -4,8 +4,8 @@ namespace Lanternhold;
 public static class HomeGuard
 {
     /// <summary>World units from its door. Near are the hall and the houses beside it.</summary>
-    public const float near = 12, sight = 18;
+    public const float Near = 12, Sight = 18;
 
     public static bool Meets(UnitBattleInterface guest, Vector2 door) =>
-        Vector2.Distance(guest.UnitTransform.Position, door) is var far && (far <= near || far <= sight && guest.GetTargetToAttack() is { } beaten && beaten.Is(UnitTag.Building));
+        Vector2.Distance(guest.UnitTransform.Position, door) is var far && (far <= Near || far <= Sight && guest.GetTargetToAttack() is { } beaten && beaten.Is(UnitTag.Building));
 }

@@ -39,7 +39,7 @@ public class TroopDetectTarget : ICharacterDetectTarget
 
     /// <summary>Who is the hero's fights beside him, wherever he himself was let loose.</summary>
     protected override Vector2 Centre => IsGuard ? door : HeroLure.IsHis(unit) && BattleManager.lurePoint is { } hero ? hero.Position : base.Centre;
-    protected override float Radius => IsGuard ? HomeGuard.sight : base.Radius;
+    protected override float Radius => IsGuard ? HomeGuard.Sight : base.Radius;
     protected override bool IsLost(UnitBattleInterface target) => base.IsLost(target) || !IsMet(target);
     public override void AddTarget(UnitBattleInterface target) { if (IsMet(target)) base.AddTarget(target); }
 
