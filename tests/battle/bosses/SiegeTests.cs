@@ -167,4 +167,18 @@ public sealed class SiegeTests : AnyBoss
         battle.Run(.1f);
         Assert.Null(Scenes.Find<WayToFight>()!.Fight);
     }
+
+    /// <summary>His bow would reach them from where he stands.</summary>
+    [Fact]
+    public void Who_is_sent_to_those_who_bite_the_keep_rides_up_to_them()
+    {
+        using var battle = Battle.Start(player: static () => ItemService.Equip(1001));
+        battle.GoNight();
+        var (crowd, _) = Begin(battle, -5.8f);
+        battle.Run(1);
+        Assert.True(Vector2.Distance(BattleManager.mainHero!.UnitTransform.Position, crowd[0].UnitTransform.Position) < BattleManager.mainHero.GetStat(RPGStatType.AttackRange));
+        Joystick.Hunt(crowd[0]);
+        battle.Run(.8f);
+        Assert.True(BattleManager.mainHero.UnitTransform.Position.Y > -5);
+    }
 }

@@ -91,8 +91,9 @@ sealed class HeroWay
 
     public void Hunt(UnitBattleInterface enemy, UnitBattleInterface hero)
     {
-        prey = (enemy, hero.GetStat(RPGStatType.AttackRange) * close, Time.Now + look);
-        if (Vector2.Distance(enemy.UnitTransform.Position, hero.UnitTransform.Position) < hero.GetStat(RPGStatType.AttackRange)) Clear();
+        var reach = Siege.From(enemy, hero.GetStat(RPGStatType.AttackRange));
+        prey = (enemy, reach * close, Time.Now + look);
+        if (Vector2.Distance(enemy.UnitTransform.Position, hero.UnitTransform.Position) < reach) Clear();
         isComing = WeaponServiceInGame.CurrentWeapon is { IsMelee: true } && Beside(enemy.UnitTransform.Position, hero.UnitTransform.Position, prey.Reach) == null;
     }
 

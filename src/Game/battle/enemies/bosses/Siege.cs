@@ -82,10 +82,14 @@ static class Siege
     /// <summary>He bites it, or has just been called away from it.</summary>
     static bool IsAt(UnitBattleInterface keep, EnemyDataContainer guest) => !BattleManager.IsBoss(guest) && (guest.Minds != null || guest.GetTargetToAttack() == keep);
 
+    /// <summary>From how near the hero strikes somebody to whom he is sent: one who bites the keep has to look up.</summary>
+    public static float From(UnitBattleInterface? guest, float reach) =>
+        guest is EnemyDataContainer biter && BattleManager.mainBuilding is { } keep && IsAt(keep, biter) && BattleManager.enemyList.Exists(BattleManager.IsBoss) ? Math.Min(reach, draws) : reach;
+
     static void LookUp(TakeDamageBaseDelivery hit)
     {
         if (BattleManager.mainBuilding is not { } keep || BattleManager.mainHero is not { } hero || hit.GetAttacker() != hero || hit.defender is not EnemyDataContainer struck || !IsAt(keep, struck)) return;
-        if (Vector2.Distance(hero.UnitTransform.Position, struck.UnitTransform.Position) > draws && BattleManager.enemyList.Exists(BattleManager.IsBoss)) return;
+        if (Vector2.Distance(hero.UnitTransform.Position, struck.UnitTransform.Position) > From(struck, float.MaxValue)) return;
         foreach (var guest in BattleManager.enemyList)
             if (Vector2.Distance(guest.UnitTransform.Position, struck.UnitTransform.Position) < heap && IsAt(keep, guest)) guest.Mind(hero, minds);
     }
