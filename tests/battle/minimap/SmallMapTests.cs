@@ -552,6 +552,21 @@ public class SmallMapTests
     }
 
     [Fact]
+    public void Who_is_sent_home_fights_on_his_way_as_soon_as_he_is_near()
+    {
+        using var battle = Start(out var hall, 101003);
+        var home = hall.UnitTransform.Position;
+        battle.GoNight();
+        for (var i = 0; i <= BattleManager.Few; i++) Planted(battle.Enemy(11001, home + new Vector2(30, i * .2f)), attack: 0);
+        var guest = Planted(battle.Enemy(at: home + new Vector2(8, -1)), attack: 0);
+        foreach (var troop in Squad(hall)) troop.UnitTransform.Position = home + new Vector2(10, -1);
+        MiniMapService.SetTargetPosition(hall, home - new Vector2(0, 1), isLeft: true);
+        battle.Run(2.5f);
+        Assert.True(guest.CurrentHealth < guest.MaxHealth);
+        Assert.All(Squad(hall), troop => Assert.InRange(troop.UnitTransform.Position.X - home.X, 5, 12));
+    }
+
+    [Fact]
     public void Who_was_sent_home_goes_for_whoever_breaks_a_fence_within_sight_and_comes_back()
     {
         using var battle = Start(out var hall, 101003);
