@@ -113,7 +113,8 @@ public sealed partial class ChargeTrick : BossTrick
             if (at == null) Forget(ref stars);
             else (stars ??= PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_ability/boss_bump", at.Value))?.Object.Position = at.Value;
             if (SkillClock.Now < until && !(isLed && says == "aim_rock" && SkillClock.Now > since + (isLast ? knows : stays))) continue;
-            if (hasMoved || CanStepOut(from, HeroPlace) || Elsewhere is not { } side) break;
+            // whoever was led here stands well, and is led nowhere else
+            if (hasMoved || isThere || CanStepOut(from, HeroPlace) || Elsewhere is not { } side) break;
             hasMoved = true;
             await LeapTo(side);
             // what was a good place before need not be one from here
@@ -123,6 +124,7 @@ public sealed partial class ChargeTrick : BossTrick
             Prepare(leaves + 2 * patient + longest / speed);
             lane.MoveTo(Object.Position);
             (until, latest) = (SkillClock.Now + (gold == null ? leads : Rides(gold)), SkillClock.Now + 2 * patient);
+            if (gold != null) GetOn(Rides(gold));
         }
         IsAwaited = false;
         if (!Goes)
