@@ -82,15 +82,15 @@ sealed class HouseLimit : CrowdLimit
     }
 }
 
-/// <summary>For the keep: all of its light would last for so many seconds, and its <see cref="LastTenth"/> does for some more. For what a boss has announced the others wait.</summary>
+/// <summary>For the keep: all of its light would last for so many seconds, where the game is kind for some more, and its <see cref="LastTenth"/> for some more again. For what a boss has announced the others wait.</summary>
 sealed class KeepLimit : CrowdLimit
 {
-    const float lasts = 21;
+    const float lasts = 21, kind = 26;
 
     /// <summary>What the last bite has left of it: what is gone since then somebody has drunk.</summary>
     float rest;
 
-    protected override float Part(UnitBattleInterface keep) => 1 / lasts;
+    protected override float Part(UnitBattleInterface keep) => 1 / (IsKind ? kind : lasts);
 
     public override void Soften(TakeDamageBaseDelivery hit)
     {
