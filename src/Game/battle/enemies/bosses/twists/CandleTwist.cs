@@ -37,12 +37,12 @@ partial class CandleTrick
     static readonly Tint drowsy = Tint.Parse("#FFE04A");
     EffectBase? stay;
 
-    /// <summary>He was in its light, and has left it behind, or it him; and he is only ahead of it, and it comes.</summary>
-    bool isLeft, isComing;
+    /// <summary>He was in its light, and has left it behind, or it him; he is only ahead of it, and it comes; or he has not come to it yet.</summary>
+    bool isLeft, isComing, isNew;
 
     const int stops = 2;
 
-    public override string Twisted => isLeft ? "candle_waits" : isComing ? "candle_comes" : BossMark.IsUnder(HeroPlace) ? "candle_leaves" : "twist_candle";
+    public override string Twisted => isLeft ? "candle_waits" : isComing ? "candle_comes" : BossMark.IsUnder(HeroPlace) ? "candle_leaves" : isNew ? "candle_first" : "twist_candle";
     public override int Steps => stops;
     protected override string Missed => Texts.Get("battle", "candle_missed");
     protected override string Shared => Get<BossActs>() is { IsLast: true } ? "tucked_in" : base.Shared;
@@ -76,6 +76,8 @@ partial class CandleTrick
         way.RemoveAt(0);
         (light.Leads, light.Get<BossLane>()!.Way) = (end, way);
         Prepare((float)(light.Bursts - SkillClock.Now));
+        GetOn(BossMark.Needs(light.Place, warm, warm));
+        isNew = true;
         var (comes, flame, stop) = (ComeAlong(light), light.Object.GetBelow<EffectView>(), Candle(end));
         // who bites goes on with it, and the others wait for their blanket
         foreach (var guest in Heap(end, tucks))
@@ -90,6 +92,7 @@ partial class CandleTrick
             hasGone |= isWith;
             var there = way[0] - light.Place;
             var leads = Vector2.Dot(HeroPlace - light.Place, there.Direction());
+            isNew = !hasGone;
             isComing = hasGone && !isWith && leads > 0 && Vector2.Distance(HeroPlace, light.Place) < tether;
             light.IsAsked = isLeft = hasGone && !isWith && !isComing;
             flame?.Clear = isLeft ? .6f + .4f * MathF.Sin(flickers * (float)SkillClock.Now) : 1;
@@ -97,7 +100,7 @@ partial class CandleTrick
             light.MoveTo(light.Place + there.UpTo((float)(SkillClock.Now - last) * Pace * (leads < -ahead ? creeps : 1)));
             if (Vector2.Distance(light.Place, way[0]) < .01f) way.RemoveAt(0);
         }
-        (isLeft, isComing) = (false, false);
+        (isLeft, isComing, isNew) = (false, false, false);
         flame?.Clear = 1;
         Forget(ref stop);
         var stopped = light.Place;
