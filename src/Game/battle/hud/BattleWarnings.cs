@@ -41,7 +41,7 @@ public sealed class MainCastle : Component
         if (!BattleManager.IsNight || BattleManager.mainBuilding is not { } keep) return;
         Siege.Watch(keep);
         Raid.Watch();
-        if (told == most || Time.Now < silent || Crowd() is not { } place) return;
+        if (told == most || Time.Now < silent || Siege.IsOver || Crowd() is not { } place) return;
         (told, silent) = (told + 1, Time.Now + pause);
         EventGamePlayManager.Emit(EventName.GamePlay.CastleThreatened, place);
     }

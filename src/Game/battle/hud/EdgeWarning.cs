@@ -196,7 +196,7 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
         Siege.Call();
         var keep = castle.UnitTransform.Position;
         var far = Math.Max(near, Vector2.Distance(from, keep) + 1);
-        BossWords.Cry(Texts.Get("battle", "castle_cry", LastNight.From(road)), () => BattleManager.enemyList.Exists(one => !BattleManager.IsDie(one) && Vector2.Distance(one.UnitTransform.Position, keep) < far));
+        BossWords.Cry(Texts.Get("battle", "castle_cry", LastNight.From(road)), () => !Siege.IsOver && BattleManager.enemyList.Exists(one => !BattleManager.IsDie(one) && Vector2.Distance(one.UnitTransform.Position, keep) < far));
         SoundManager.PlaySoundGamePlay("keep_attacked");
         Run(from, static () => { }, stays);
     }

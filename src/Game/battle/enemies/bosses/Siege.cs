@@ -38,7 +38,10 @@ static class Siege
     public static bool IsOn => Time.Now < until;
 
     /// <summary>The hero is wanted there, and nowhere else: no boss asks for anything, sees stars beside him, or only waits to be put to bed.</summary>
-    public static bool Leads => IsOn && !BossTrick.HoldsHero && !BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && one.Unit.Get<BossActs>() is { IsBeaten: true });
+    public static bool Leads => IsOn && !BossTrick.HoldsHero && !IsOver;
+
+    /// <summary>A boss has got his last answer: nobody takes light any more, and nobody is called away from what he says at last.</summary>
+    public static bool IsOver => BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && one.Unit.Get<BossActs>() is { IsBeaten: true });
 
     /// <summary>One of them, as long as he is there; before, who will be the first.</summary>
     public static EnemyDataContainer? First { get; private set; }
