@@ -488,6 +488,9 @@ public sealed class BossActsTests : AnyBoss
         house.HealthChange(float.MinValue);
         boss.Unit.Get<BossTrick>()!.Stagger();
         Assert.Equal((1, true), (acts.Spoils, BattleManager.IsDie(house)));
+        // what waits there is seen, and read for as long as he does not come
+        battle.Run(4);
+        Assert.Equal((house, Texts.Get("battle", "into_light", Texts.Get("building", "building_name_33001"))), (Scenes.Find<LampPlace>()?.Ruin, BossWords.Now));
         foreach (var place in BossMark.Shown.Where(static mark => mark.IsGoal).Select(static mark => mark.Place).ToArray())
         {
             BattleManager.mainHero!.UnitTransform.Position = place;

@@ -293,6 +293,18 @@ public class FavorTests
         Assert.Empty(new[] { "favor_103_name", "favor_106_rarity_4_name", "favor_117_name", "favor_216_name", "favor_226_name" }.Except(names));
     }
 
+    [Theory, InlineData(103), InlineData(106)]
+    public void What_strikes_all_guests_takes_a_tenth_of_each_whatever_his_level_but_nothing_of_a_boss(int id)
+    {
+        using var battle = Start();
+        Pick(id, Rarity.Legendary);
+        battle.GoNight();
+        var far = new Vector2(0, 40);
+        UnitBattleInterface[] there = [battle.Enemy(11001, far, level: 5).Stay(), battle.Enemy(11001, far, level: 120).Stay(), battle.Enemy(100003, far).Stay()];
+        battle.Run(8);
+        Assert.Equal([90, 90, 100], Array.ConvertAll(there, static one => (int)MathF.Round(100 * one.CurrentHealth / one.MaxHealth)));
+    }
+
     /// <summary>With the windows and buttons that he has.</summary>
     [Fact]
     public void Somebody_who_takes_the_first_card_each_morning_wins()

@@ -21,11 +21,14 @@ abstract class Nightly(float every) : FavorBase
 
     /// <summary>All of the Gloam who are there now: some may fall meanwhile.</summary>
     protected static EnemyDataContainer[] Gloam => [.. BattleManager.enemyList];
+
+    /// <summary>A part of his own health, so that guests of any level feel it. Nothing of a boss's: his fight is the hero's.</summary>
+    protected static float PartOf(EnemyDataContainer guest, float part) => BattleManager.IsBoss(guest) ? 0 : part * guest.MaxHealth;
 }
 
 /// <summary>A cloud goes with the hero.</summary>
 [Favor(103, Legendary)]
-sealed class HerosRain(float damage, float every) : Nightly(every)
+sealed class HerosRain(float part, float every) : Nightly(every)
 {
     public override FavorNow? Now => FavorNow.Crowd;
 
@@ -40,36 +43,34 @@ sealed class HerosRain(float damage, float every) : Nightly(every)
         foreach (var enemy in Gloam)
         {
             PoolService.Spawn("GamePlay/Favor/drops", enemy.UnitTransform.Position);
-            Hurt(damage, enemy);
+            if (PartOf(enemy, part) is > 0 and var damage) Hurt(damage, enemy);
         }
     }
 }
 
 /// <summary>The ground burns those who walk on it.</summary>
-abstract class HotGround(float damage, float every) : Nightly(every)
+abstract class HotGround(float every) : Nightly(every)
 {
     // long enough to hurt once
     const float lasts = 1.2f;
 
-    readonly EffectBase burning = EffectFactory.Get(EffectID.Burning)!;
-
     public override FavorNow? Now => FavorNow.Guests("boots", static entry => !entry.enemyId.Is(UnitTag.Fly));
 
-    protected override void OnInit() => burning.SetValue(damage, lasts, this);
-
-    protected abstract bool IsHot(Vector2 place);
+    /// <summary>How much it hurts him where he walks.</summary>
+    protected abstract float Heat(EnemyDataContainer guest);
 
     protected override void Strike()
     {
-        foreach (var enemy in Gloam) if (enemy.Unit.Object.Layer != GameConstant.Faction.Layer.Fly && IsHot(enemy.UnitTransform.Position)) EffectInGameService.AddEffect(burning, enemy);
+        foreach (var enemy in Gloam)
+            if (enemy.Unit.Object.Layer != GameConstant.Faction.Layer.Fly && Heat(enemy) is > 0 and var damage) EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Burning)!.SetValue(damage, lasts, this), enemy);
     }
 }
 
-[Favor(106, Legendary)] sealed class HotFeet(float damage, float every) : HotGround(damage, every) { protected override bool IsHot(Vector2 place) => true; }
+[Favor(106, Legendary)] sealed class HotFeet(float part, float every) : HotGround(every) { protected override float Heat(EnemyDataContainer guest) => PartOf(guest, part); }
 
 /// <summary>Only around buildings; where one falls, it cools down.</summary>
 [Favor(106, Unique)]
-sealed class WarmStones(float damage, float every, float size) : HotGround(damage, every)
+sealed class WarmStones(float damage, float every, float size) : HotGround(every)
 {
     const float small = 1.2f, large = 2.4f;
 
@@ -95,7 +96,8 @@ sealed class WarmStones(float damage, float every, float size) : HotGround(damag
         base.Strike();
     }
 
-    protected override bool IsHot(Vector2 place) => warm.Exists(one => Vector2.DistanceSquared(one.Building.UnitTransform.Position, place) < one.Reach * one.Reach);
+    protected override float Heat(EnemyDataContainer guest) =>
+        warm.Exists(one => Vector2.DistanceSquared(one.Building.UnitTransform.Position, guest.UnitTransform.Position) < one.Reach * one.Reach) ? damage : 0;
 }
 
 // ---- frost

@@ -67,9 +67,10 @@ public abstract partial class BossTrick
     {
         // he is to get there in time
         if (!hasCome && BattleManager.mainHero is { } hero) EffectInGameService.Release(hero);
+        weak.Ruin = Acts?.Spoil;
         weak.Greet();
         // what has made him dizzy is read first
-        if (Time.Now - dizzyAt is > between and < longest) weak.Ask(Acts?.Spoil is { } ruin ? Texts.Get("building", $"building_name_{ruin.UnitId}") : null);
+        if (Time.Now - dizzyAt is > between and var since) weak.Ask(isEarly: since < longest);
         if (Counts > 1) gained += Time.Delta * faster;
         if (IsGoing) return;
         var (here, far, hasStopped) = (HeroPlace, Vector2.Distance(HeroPlace, Object.Position), Vector2.Distance(HeroPlace, passed) < still);

@@ -1,17 +1,28 @@
 namespace Lanternhold;
 
-/// <summary>What the place of the lantern is good for: it mends light, and once that is full the same puts some aside, which nobody reads as a number.</summary>
+/// <summary>What the place of the lantern is good for: there a ruin stands again, which is seen. Else it mends light, and once that is full the same puts some aside, which nobody reads as a number.</summary>
 public sealed class LampPlace : Component
 {
-    [Field(Required = true)] public SceneObject mends = null!, spare = null!;
+    [Field(Required = true)] public SceneObject mends = null!, spare = null!, raises = null!;
+    [Field(Required = true)] public PictureView house = null!;
 
-    public override void OnEnable() => Show();
+    /// <summary>What would stand again next.</summary>
+    public UnitBattleInterface? Ruin { get; set; }
+
+    public override void OnEnable()
+    {
+        Ruin = null;
+        Show();
+    }
+
     public override void OnFrame() => Show();
 
     void Show()
     {
+        if (Ruin != null) house.picture = $"Graphics/IconBuilding/unit_{Ruin.UnitId}_{Ruin.Level - 1}";
         var isFull = WeakSide.Lack <= 0;
-        mends.SetActive(!isFull);
-        spare.SetActive(isFull);
+        raises.SetActive(Ruin != null);
+        mends.SetActive(Ruin == null && !isFull);
+        spare.SetActive(Ruin == null && isFull);
     }
 }

@@ -36,14 +36,16 @@ sealed class WeakSide
     /// <summary>The player has stood in one.</summary>
     bool isKnown;
 
-    /// <summary>Who is new to them reads that one stands there.</summary>
-    /// <param name="ruin">What would stand again.</param>
-    public void Ask(string? ruin)
+    /// <summary>What would stand again at the lantern's place, if there is one.</summary>
+    public UnitBattleInterface? Ruin { get => home?.Get<LampPlace>()?.Ruin; set => home?.Get<LampPlace>()?.Ruin = value; }
+
+    /// <summary>As long as a ruin waits for the hero one reads where he raises it. Of the rest only who is new to them reads, and at first, that one stands there.</summary>
+    public void Ask(bool isEarly)
     {
         isKnown |= IsTaken;
-        if (IsTaken || Siege.Leads) return;
-        if (home != null && ruin != null) BossWords.Ask(Texts.Get("battle", "into_light", ruin));
-        else if ((blows ?? home) != null && !isKnown && !PlayerBosses.IsAnyKnown) BossWords.Ask(Texts.Get("battle", "into_gold"));
+        if (IsLit || Siege.Leads) return;
+        if (Ruin is { } ruin) BossWords.Ask(Texts.Get("battle", "into_light", Texts.Get("building", $"building_name_{ruin.UnitId}")));
+        else if (isEarly && (blows ?? home) != null && !isKnown && !PlayerBosses.IsAnyKnown) BossWords.Ask(Texts.Get("battle", "into_gold"));
     }
 
     /// <summary>So much light has come home since the boss saw stars, in hundredths of the keep: who brings it reads that where he stands.</summary>
