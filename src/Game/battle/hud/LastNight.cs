@@ -208,13 +208,17 @@ public static class LastNight
     /// <summary>So near to their way somebody meets them; what stands at the keep is there for all roads.</summary>
     const float beside = 3, keeps = 4;
 
-    static bool IsPassed(IndicatorCluster road, Vector2 place)
+    /// <summary>A tower meets whom it reaches before he has come so near to the keep.</summary>
+    const float outside = 8;
+
+    static bool IsPassed(IndicatorCluster road, Vector2 place, float reach = 0)
     {
         if (Vector2.Distance(place, ModeService.CenterPoint) < keeps || Scenes.Find<SpawnPointManager>() is not { } gates) return false;
         foreach (var from in road.listElement)
             foreach (var gate in gates.spawnPoints)
                 if (gate.id == from.spawnPointId && from.indicatorDelivery is { enemyDatas.Length: > 0 })
-                    foreach (var step in gate.Way) if (Vector2.Distance(step, place) < beside) return true;
+                    foreach (var step in gate.Way)
+                        if (Vector2.Distance(step, place) is var far && (far < beside || far < reach && Vector2.Distance(step, ModeService.CenterPoint) > outside)) return true;
         return false;
     }
 
@@ -222,7 +226,7 @@ public static class LastNight
 
     /// <summary>Nobody fights on that side of the keep, nor stands where the guests of this road pass, but elsewhere.</summary>
     public static bool IsGap(IndicatorCluster road) => !HasSoldiers(road) && !IsGuarded(WaveMarkers.Way(road))
-        && BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && Fights(one)).ToList() is { Count: > 0 } all && !all.Exists(one => IsPassed(road, one.UnitTransform.Position));
+        && BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && Fights(one)).ToList() is { Count: > 0 } all && !all.Exists(one => IsPassed(road, one.UnitTransform.Position, one.Is(UnitTag.Tower) ? one.GetStat(RPGStatType.AttackRange) : 0));
 
     static bool IsGuard(BuildingDataContainer building, string side) => Fights(building) && Side(building.UnitTransform.Position - ModeService.CenterPoint) == side;
 

@@ -15,6 +15,9 @@ public sealed class PhaseLamps : Element
     [Field] public Tint notch;
     const float thin = 5;
 
+    /// <summary>How much of its part of a bar each may cover: of a short one something is to be seen, too.</summary>
+    const float covers = .5f;
+
     int count;
     string picture = "lamp";
     double changed = double.NegativeInfinity;
@@ -46,11 +49,11 @@ public sealed class PhaseLamps : Element
     protected override void Draw(Brush brush, Vector2 size)
     {
         if (count == 0) return;
-        var (room, since) = (size.X / count, (float)(Time.Now - changed) / flare);
+        var (room, since, part) = (size.X / count, (float)(Time.Now - changed) / flare, notch == default ? 1 : covers);
         for (var i = 0; i < count; i++)
         {
             var isGoing = i == Burning && since < 1;
-            var lamp = new Rect(i * room, size.Y * (1 - high) / 2, room, size.Y * high);
+            var lamp = new Rect((i + (1 - part) / 2) * room, size.Y * (1 - high) / 2, room * part, size.Y * high);
             if (i > 0) brush.Area(new(i * room - thin / 2, 0, thin, size.Y), notch);
             brush.Fit(Pictures.Get(picture), isGoing ? lamp.Grow(size.Y * swell * MathF.Sin(since * MathF.PI) / 2) : lamp, i < Burning || isGoing ? Tint.White : dark);
         }
