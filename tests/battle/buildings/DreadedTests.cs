@@ -95,7 +95,7 @@ public sealed class DreadedTests
         Assert.Contains(Scenes.FindAll<WordsView>(), words => words.text == Texts.Get("battle", "right_form", Texts.Get("unit", $"unit_{guest}")));
     }
 
-    /// <summary>Faces say against whom a form is good. Which one is right is only told to who has lost the last night there, until he has won it.</summary>
+    /// <summary>Faces say against whom a form is good, until the last day. Which one is right is only told to who has lost the last night there, until he has won it.</summary>
     [Fact]
     public void Only_who_has_lost_the_last_night_is_told_which_form_is_right()
     {
@@ -104,9 +104,11 @@ public sealed class DreadedTests
         var tower = battle.Build(34001, 2);
         EconomyInGameService.AddCoin(100);
         var lost = Player.Change<PlayerWorldMap>().lostEndings;
-        Assert.False(IsTold());
+        Assert.Equal((true, false), Told());
+        ModeService.SetWave(ModeService.GetMaxWave() - 1);
+        Assert.Equal((false, false), Told());
         lost.Add(102005);
-        Assert.True(IsTold());
+        Assert.Equal((true, true), Told());
         lost.Clear();
         foreach (var left in (int[])[2, 1])
         {
@@ -117,16 +119,15 @@ public sealed class DreadedTests
         EventGamePlayManager.Emit(EventName.GamePlay.Win);
         Assert.Empty(lost);
 
-        bool IsTold()
+        (bool Faces, bool Ticks) Told()
         {
             PickStraitManager.ShowStrait(tower).Forget();
             battle.Run(1);
             var forms = UILoader.TopModal!.Object.GetAll<PickStraitNewView>();
-            Assert.Contains(forms, static form => form.faces[0].Object.ActiveInHierarchy);
-            var isTold = forms.Exists(static form => form.ticks[0].Object.ActiveInHierarchy);
+            var told = (forms.Exists(static form => form.faces[0].Object.ActiveInHierarchy), forms.Exists(static form => form.ticks[0].Object.ActiveInHierarchy));
             UILoader.TopModal.OnPressPop().Forget();
             battle.Run(1);
-            return isTold;
+            return told;
         }
     }
 

@@ -137,14 +137,14 @@ public sealed class PickStraitNewView : Panel
         }
     }
 
-    /// <summary>Shows whom it is good against, and returns all that there is to tell about it.</summary>
+    /// <summary>Shows whom it is good against, and returns all that there is to tell about it. On the last day one knows them, and thinks, or presses it to read that: only who has lost that night sees it at once.</summary>
     string ShowAgainst(BuildingDataContainer building, TraitInfoContainer form)
     {
-        var good = MadeFor.GoodAgainst(building, form.traitInfo);
+        var (good, hasLost) = (MadeFor.GoodAgainst(building, form.traitInfo), Player.Get<PlayerWorldMap>().lostEndings.Contains(ModeService.CurrentStage));
         for (var i = 0; i < against.Count; i++)
         {
-            against[i].Object.SetActive(i < good.Count);
-            ticks[i].Object.SetActive(Player.Get<PlayerWorldMap>().lostEndings.Contains(ModeService.CurrentStage));
+            against[i].Object.SetActive(i < good.Count && (hasLost || !ModeService.IsMaxWave()));
+            ticks[i].Object.SetActive(hasLost);
             if (i < good.Count) (faces[i].rig, faces[i].colours) = ($"unit-{good[i]}", U.IsBoss(good[i]) ? "main=red" : "main=straw");
         }
         return good.Count == 0 ? form.desLocalize : $"{form.desLocalize} {Texts.Get("unit", "made_for", string.Join(", ", good.Select(static guest => Texts.Get("unit", $"unit_{guest}"))))}".TrimStart();
