@@ -82,15 +82,24 @@ sealed class HouseLimit : CrowdLimit
     }
 }
 
-/// <summary>For the keep: all of its light would last for so many seconds, where the game is kind for some more, and its <see cref="LastTenth"/> for some more again. For what a boss has announced the others wait.</summary>
+/// <summary>For the keep: all of its light would last for so many seconds, and its <see cref="LastTenth"/> for some more again. For what a boss has announced the others wait.</summary>
 sealed class KeepLimit : CrowdLimit
 {
-    const float lasts = 21, kind = 26;
+    const float lasts = 21;
+
+    /// <summary>Where the game is kind their first bites are small: from that part of it to all in so many seconds, so that who rides home at the alarm comes in time. After so many without a bite it begins anew.</summary>
+    const float nibbles = .4f, grows = 5, calm = 10;
+    double began, bitten = double.NegativeInfinity;
 
     /// <summary>What the last bite has left of it: what is gone since then somebody has drunk.</summary>
     float rest;
 
-    protected override float Part(UnitBattleInterface keep) => 1 / (IsKind ? kind : lasts);
+    protected override float Part(UnitBattleInterface keep)
+    {
+        if (Now > bitten + calm) began = Now;
+        bitten = Now;
+        return (IsKind ? Math.Clamp((float)(Now - began) / grows, nibbles, 1) : 1) / lasts;
+    }
 
     public override void Soften(TakeDamageBaseDelivery hit)
     {
