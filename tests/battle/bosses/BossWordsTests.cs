@@ -259,16 +259,23 @@ public sealed class BossWordsTests : AnyBoss
         Assert.Equal((looksIn, true), (face.face.Picture != null, Camera.Sees(face.Object.Position)));
     }
 
+    /// <summary>A night of a town with one house, in which nobody comes by himself any more.</summary>
+    static Battle BesideHouse(out BuildingDataContainer house)
+    {
+        var battle = Battle.Start(105005, waves: true, land: true);
+        battle.Build(31001, 3);
+        house = battle.Build(33001);
+        battle.GoNight();
+        battle.Run(4);
+        battle.KillAllEnemies();
+        return battle;
+    }
+
     /// <summary>They fly faster than their rows say, and whoever is on the other side of the keep has to be there before them.</summary>
     [Fact]
     public void Moths_are_told_of_while_they_are_still_on_their_way()
     {
-        using var battle = Battle.Start(105005, waves: true, land: true);
-        battle.Build(31001, 3);
-        var house = battle.Build(33001);
-        battle.GoNight();
-        battle.Run(4);
-        battle.KillAllEnemies();
+        using var battle = BesideHouse(out var house);
         var (place, hero) = (house.UnitTransform.Position, BattleManager.mainHero!);
         var boss = Boss(battle, 100001, place + place.Direction() * 14).Stay();
         var trick = boss.Unit.Get<BossTrick>()!;
@@ -288,12 +295,7 @@ public sealed class BossWordsTests : AnyBoss
     [Theory, InlineData(14, true), InlineData(14, true, true), InlineData(4, false)]
     public void Between_two_tricks_one_hears_which_house_falls_while_it_can_be_saved_and_has_time_for_it(float away, bool isCalled, bool comes = false)
     {
-        using var battle = Battle.Start(105005, waves: true, land: true);
-        battle.Build(31001, 3);
-        var house = battle.Build(33001);
-        battle.GoNight();
-        battle.Run(4);
-        battle.KillAllEnemies();
+        using var battle = BesideHouse(out var house);
         var (place, hero) = (house.UnitTransform.Position, BattleManager.mainHero!);
         var boss = Boss(battle, 100001, place + place.Direction() * 20).Stay();
         var trick = boss.Unit.Get<BossTrick>()!;

@@ -107,29 +107,7 @@ public sealed class NightCallTests : AnyHud
         Assert.Equal(asks, night.text == Texts.Get("battle", "silver_left", left - 10));
     }
 
-    /// <summary>He reads it, and sends some there.</summary>
-    [Fact]
-    public void The_question_about_a_road_goes_as_soon_as_somebody_stands_there()
-    {
-        using var battle = Battle.Start(102001, waves: true, land: true);
-        battle.Build(31001, 3);
-        battle.Build(32001, 3);
-        EconomyInGameService.SetCoin(0);
-        ModeService.SetWave(ModeService.GetMaxWave() - 1);
-        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
-        battle.Run(1);
-        var night = Scenes.Find<HoldContainer>()!.goNight;
-        var (usual, question) = (night.text, new NightQuestion(night));
-        Assert.True(question.Asks());
-        question.Beckon();
-        var road = EnemyIndicatorService.Waiting.Find(road => night.text == Texts.Get("battle", "road_left", EnemyIndicatorService.GetSpawnOrder(road)))!;
-        // one is enough who stands where they pass
-        BattleManager.allyList.Find(static troop => troop.BuildingSpawnUniqueId != 0)!.UnitTransform.Position = Vector2.Lerp(ModeService.CenterPoint, road.centerPosition, .5f);
-        question.Beckon();
-        Assert.Equal((usual, false), (night.text, question.Asks()));
-    }
-
-    /// <summary>The stars are decided there; on an earlier day it is no question.</summary>
+    /// <summary>The stars are decided there; on an earlier day it is no question, nor once somebody stands there.</summary>
     [Fact]
     public void The_button_of_the_last_night_asks_about_a_road_without_a_guard()
     {
@@ -138,16 +116,21 @@ public sealed class NightCallTests : AnyHud
         battle.Build(32001, 3);
         EconomyInGameService.SetCoin(0);
         var night = Scenes.Find<HoldContainer>()!.goNight;
-        List<bool> asked = [];
+        var (usual, question, asked) = (night.text, new NightQuestion(night), new List<bool>());
         foreach (var wave in (int[])[ModeService.GetMaxWave() - 2, ModeService.GetMaxWave() - 1])
         {
             ModeService.SetWave(wave);
             EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
             battle.Run(1);
-            asked.Add(new NightQuestion(night).Asks());
+            asked.Add(question.Asks());
         }
         Assert.Equal([false, true], asked);
-        Assert.Contains(night.text, EnemyIndicatorService.Waiting.Select(static road => Texts.Get("battle", "road_left", EnemyIndicatorService.GetSpawnOrder(road))));
+        question.Beckon();
+        var road = EnemyIndicatorService.Waiting.Find(road => night.text == Texts.Get("battle", "road_left", EnemyIndicatorService.GetSpawnOrder(road)))!;
+        // one is enough who stands where they pass
+        BattleManager.allyList.Find(static troop => troop.BuildingSpawnUniqueId != 0)!.UnitTransform.Position = Vector2.Lerp(ModeService.CenterPoint, road.centerPosition, .5f);
+        question.Beckon();
+        Assert.Equal((usual, false), (night.text, question.Asks()));
     }
 
     /// <summary>Or it would still promise the next morning what it did then.</summary>

@@ -44,7 +44,7 @@ public sealed class PlayerWorldMap : PlayerRecord
     [Key("13")] public Dictionary<int, int> defeats = [];
 
     /// <summary>Stages whose last night was lost, and not won since.</summary>
-    [Key("16")] public List<int> lostEndings = [];
+    [Key("16")] public HashSet<int> lostEndings = [];
 
     /// <summary>The stage that is played next. Each start begins with the farthest one.</summary>
     public int StagePlaying { get; private set; }

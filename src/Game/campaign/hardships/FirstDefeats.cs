@@ -14,10 +14,11 @@ static class FirstDefeats
         { EventName.GamePlay.Lose, static () => Player.Change<PlayerWorldMap>().firstDefeats++ },
         { EventName.GamePlay.Win, static () => Player.Change<PlayerWorldMap>().firstDefeats = 0 },
     };
+
     /// <summary>Who has lost a stage's last night is helped with his choices there until he has won it.</summary>
     static readonly Listeners endings = new()
     {
-        { EventName.GamePlay.LoseInNight, static () => { if (ModeService.IsMaxWave() && !Player.Get<PlayerWorldMap>().lostEndings.Contains(ModeService.CurrentStage)) Player.Change<PlayerWorldMap>().lostEndings.Add(ModeService.CurrentStage); } },
+        { EventName.GamePlay.LoseInNight, static () => { if (ModeService.IsMaxWave()) Player.Change<PlayerWorldMap>().lostEndings.Add(ModeService.CurrentStage); } },
         { EventName.GamePlay.Win, static () => Player.Change<PlayerWorldMap>().lostEndings.Remove(ModeService.CurrentStage) },
     };
 

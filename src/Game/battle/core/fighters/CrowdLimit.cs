@@ -23,6 +23,16 @@ abstract class CrowdLimit
 
     protected virtual bool Counts(TakeDamageBaseDelivery hit) => true;
 
+    double struck = double.NegativeInfinity;
+
+    /// <summary>After so many seconds without one this blow is the first.</summary>
+    protected bool IsFirst(float calm)
+    {
+        var isFirst = Now > struck + calm;
+        struck = Now;
+        return isFirst;
+    }
+
     protected static bool IsByBoss(TakeDamageBaseDelivery hit) => hit.GetAttacker() is { } by && U.IsBoss(by.UnitId);
 
     /// <summary>They wait for what was taken in another way.</summary>
@@ -71,13 +81,11 @@ sealed class HouseLimit : CrowdLimit
     /// <summary>Seconds without a bite after which the next one is the first.</summary>
     const float calm = 4;
 
-    double bitten = double.NegativeInfinity;
     float had;
 
     protected override float Part(UnitBattleInterface house)
     {
-        if (Now > bitten + calm) had = house.CurrentHealth / house.MaxHealth;
-        bitten = Now;
+        if (IsFirst(calm)) had = house.CurrentHealth / house.MaxHealth;
         return had / Lasts;
     }
 }
@@ -89,15 +97,14 @@ sealed class KeepLimit : CrowdLimit
 
     /// <summary>Where the game is kind their first bites are small: from that part of it to all in so many seconds, so that who rides home at the alarm comes in time. After so many without a bite it begins anew.</summary>
     const float nibbles = .4f, grows = 5, calm = 10;
-    double began, bitten = double.NegativeInfinity;
+    double began;
 
     /// <summary>What the last bite has left of it: what is gone since then somebody has drunk.</summary>
     float rest;
 
     protected override float Part(UnitBattleInterface keep)
     {
-        if (Now > bitten + calm) began = Now;
-        bitten = Now;
+        if (IsFirst(calm)) began = Now;
         return (IsKind ? Math.Clamp((float)(Now - began) / grows, nibbles, 1) : 1) / lasts;
     }
 

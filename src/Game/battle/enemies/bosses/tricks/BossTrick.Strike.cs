@@ -91,18 +91,18 @@ public abstract partial class BossTrick
             if (mark.Covers(troop.UnitTransform.Position)) BattleManager.TakeDamageRaw(by.GetStat(RPGStatType.Attack) * others, troop, attackUnitBattleInterface: by);
         if (!U.IsBoss(by.UnitId)) return;
         // in the calm they fall asleep at last, if the hero has come there
-        var (calm, heap) = (mark.Calm, onlookers.Below(mark));
+        var (calm, heap, isShaking) = (mark.Calm, onlookers.Below(mark), IsShaking);
         var met = 0;
         foreach (var guest in BattleManager.enemyList.ToArray())
         {
             if (BattleManager.IsDie(guest)) continue;
             var place = guest.UnitTransform.Position;
             var part = calm != null && Vector2.Distance(place, calm.Place) < Refuge.Clear(calm) ? asleep : heap?.Covers(place) == true || mark.Covers(place) ? friends : 0;
-            if (part > 0 && !BattleManager.IsBoss(guest) && (!IsShaking || reeling.Add(guest)))
+            if (part > 0 && !BattleManager.IsBoss(guest) && (!isShaking || reeling.Add(guest)))
             {
-                BattleManager.TakeDamageRaw(guest.MaxHealth * (IsShaking ? Math.Min(shaken, part) : part), guest, attackUnitBattleInterface: by);
-                if (IsShaking && !BattleManager.IsDie(guest)) EffectInGameService.AddEffect((stars ??= EffectFactory.Get(EffectID.Stun))?.SetDuration(reels, this), guest);
-                if (IsShaking || BattleManager.IsDie(guest)) met++;
+                BattleManager.TakeDamageRaw(guest.MaxHealth * (isShaking ? Math.Min(shaken, part) : part), guest, attackUnitBattleInterface: by);
+                if (isShaking && !BattleManager.IsDie(guest)) EffectInGameService.AddEffect((stars ??= EffectFactory.Get(EffectID.Stun))?.SetDuration(reels, this), guest);
+                if (isShaking || BattleManager.IsDie(guest)) met++;
             }
             if (heap?.Covers(place) == true) Show(place);
         }

@@ -29,7 +29,7 @@ partial class CandleTrick
     public override void OnDisable()
     {
         base.OnDisable();
-        (isBedtime, isQuiet, isWatched, isLeft, isComing) = (false, false, false, false, false);
+        (isBedtime, isQuiet, isWatched, task) = (false, false, false, leadIt);
     }
 
     async Task<bool> Bedtime()

@@ -37,12 +37,13 @@ partial class CandleTrick
     static readonly Tint drowsy = Tint.Parse("#FFE04A");
     EffectBase? stay;
 
-    /// <summary>He was in its light, and has left it behind, or it him; he is only ahead of it, and it comes; or he has not come to it yet.</summary>
-    bool isLeft, isComing, isNew;
+    /// <summary>The text that says what he is to do now: lead it, or come to it first; and where he has left it behind, or is only ahead of it, and it comes.</summary>
+    string task = leadIt;
+    const string leadIt = "twist_candle", fetchIt = "candle_waits", waitForIt = "candle_comes";
 
     const int stops = 2;
 
-    public override string Twisted => isLeft ? "candle_waits" : isComing ? "candle_comes" : BossMark.IsUnder(HeroPlace) ? "candle_leaves" : isNew ? "candle_first" : "twist_candle";
+    public override string Twisted => task is fetchIt or waitForIt || !BossMark.IsUnder(HeroPlace) ? task : "candle_leaves";
     public override int Steps => stops;
     protected override string Missed => Texts.Get("battle", "candle_missed");
     protected override string Shared => Get<BossActs>() is { IsLast: true } ? "tucked_in" : base.Shared;
@@ -77,7 +78,7 @@ partial class CandleTrick
         (light.Leads, light.Get<BossLane>()!.Way) = (end, way);
         Prepare((float)(light.Bursts - SkillClock.Now));
         GetOn(BossMark.Needs(light.Place, warm, warm));
-        isNew = true;
+        task = "candle_first";
         var (comes, flame, stop) = (ComeAlong(light), light.Object.GetBelow<EffectView>(), Candle(end));
         // who bites goes on with it, and the others wait for their blanket
         foreach (var guest in Heap(end, tucks))
@@ -92,15 +93,15 @@ partial class CandleTrick
             hasGone |= isWith;
             var there = way[0] - light.Place;
             var leads = Vector2.Dot(HeroPlace - light.Place, there.Direction());
-            isNew = !hasGone;
-            isComing = hasGone && !isWith && leads > 0 && Vector2.Distance(HeroPlace, light.Place) < tether;
-            light.IsAsked = isLeft = hasGone && !isWith && !isComing;
-            flame?.Clear = isLeft ? .6f + .4f * MathF.Sin(flickers * (float)SkillClock.Now) : 1;
+            var isComing = hasGone && !isWith && leads > 0 && Vector2.Distance(HeroPlace, light.Place) < tether;
+            light.IsAsked = hasGone && !isWith && !isComing;
+            if (hasGone) task = light.IsAsked ? fetchIt : isComing ? waitForIt : leadIt;
+            flame?.Clear = light.IsAsked ? .6f + .4f * MathF.Sin(flickers * (float)SkillClock.Now) : 1;
             if (!isWith && !isComing) continue;
             light.MoveTo(light.Place + there.UpTo((float)(SkillClock.Now - last) * Pace * (leads < -ahead ? creeps : 1)));
             if (Vector2.Distance(light.Place, way[0]) < .01f) way.RemoveAt(0);
         }
-        (isLeft, isComing, isNew) = (false, false, false);
+        task = leadIt;
         flame?.Clear = 1;
         Forget(ref stop);
         var stopped = light.Place;
