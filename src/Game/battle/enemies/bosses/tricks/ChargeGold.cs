@@ -16,7 +16,7 @@ partial class ChargeTrick
     const string target = "GamePlay/VFX/VFX_ability/boss_wall";
 
     /// <summary>His lane lies still: gold that can't count any more goes out at once.</summary>
-    void Settle(BossMark? gold, BossMark? heap)
+    void Settle()
     {
         if (gold == null)
         {

@@ -43,6 +43,9 @@ public sealed partial class ChargeTrick : BossTrick
     bool IsKeep => wrecked != null && wrecked == BattleManager.mainBuilding;
     bool IsLast => Get<BossActs>() is { IsLast: true };
 
+    /// <summary>A guest who only shows it runs, and is led nowhere.</summary>
+    bool IsBull => Get<BossActs>() != null;
+
     protected override bool IsPleased => isBackfired;
     protected override string? Praise => IsLast ? base.Praise : "ole";
     protected override bool IsDone => !BossMark.Shown.Exists(static mark => mark.IsTurning) && !BossMark.IsUnder(HeroPlace);
@@ -68,15 +71,13 @@ public sealed partial class ChargeTrick : BossTrick
         warning = Math.Max(warning, looks + steps);
         var leaves = warning + 1 - looks;
         (wrecked, cost) = (null, 0);
-        // a guest only runs
-        var (isBull, isLast) = (Get<BossActs>() != null, IsLast);
         // from the foot of the keep he could be led nowhere but into it
-        if (isBull && (isLast || IsAimedAtHouse(Object.Position)) && Wanted(true) == null && Elsewhere is { } open && !IsAimedAtHouse(open)) await LeapTo(open);
+        if (IsBull && (IsLast || IsAimedAtHouse(Object.Position)) && Wanted(true) == null && Elsewhere is { } open && !IsAimedAtHouse(open)) await LeapTo(open);
         if (!Goes) return false;
-        var end = End(Object.Position, HeroPlace);
+        end = End(Object.Position, HeroPlace);
         if (BossMark.Lay(Object.Position, wide, warning + 1, to: end) is not { } lane) return false;
-        var heap = isBull ? Gather(suits: IsGoodHeap) : null;
-        var gold = heap ?? (isBull ? LayGold(isLast) : null);
+        heap = IsBull ? Gather(suits: IsGoodHeap) : null;
+        gold = heap ?? (IsBull ? LayGold(IsLast) : null);
         // whoever rides there has the time for it
         if (gold != null)
         {
@@ -84,63 +85,26 @@ public sealed partial class ChargeTrick : BossTrick
             GetOn(Rides(gold));
         }
         Prepare(looks + leaves - 1 + (gold == null ? 0 : patient) + Vector2.Distance(Object.Position, end) / speed + .1f);
-        EffectView? stars = null;
-        var (says, since, nearest, until, latest, hasMoved) = ("", SkillClock.Now, float.MaxValue, SkillClock.Now + looks, SkillClock.Now + looks + patient, false);
-        for (; Goes; await Wait.Frames(1, SceneLoadAsync.WhileScene))
-        {
-            lane.Linger(1);
-            var (from, isThere) = (Object.Position, gold is { IsTaken: true });
-            end = End(from, isThere ? gold!.Place : HeroPlace);
-            var (at, house) = InTheWay(from, end);
-            // what lies behind that is in no danger
-            lane.TurnTo(at ?? end);
-            // at last only the place counts that he asks for
-            isLed = isThere || heap == null && !isLast && at is { } rock && house == null && SparesTown(from, rock, HeroPlace);
-            if (gold != null && Vector2.Distance(HeroPlace, gold.Place) is var far && far < nearest) (nearest, until) = (far, Math.Max(until, Math.Min(SkillClock.Now + reads, latest)));
-            var now = isLed ? "aim_rock" : isLast && gold != null ? "twist_gold" : house == null ? "into_gold" : house == BattleManager.mainBuilding ? "aim_keep" : "aim_house";
-            // whoever rides into the gold reads nothing else, nor is he stopped before it
-            if (isBull && now != says && (says == "" || SkillClock.Now > since + reads && !(gold is { IsTaken: false } && SkillClock.Now < Led + reads)))
-            {
-                (says, since) = (now, SkillClock.Now);
-                if (isLed) until = Math.Max(until, Math.Min(since + stays, latest));
-                // where he stands well nothing leads him away
-                if (isLed && !isThere) Forget(ref gold);
-                else if (!isLed && gold == null && LayGold(house != null) is { } place) (gold, nearest, until) = (place, float.MaxValue, Math.Max(until, Math.Min(SkillClock.Now + Rides(place), latest)));
-                Want(says);
-                // where there is only to step aside, that helps nobody as long as the lane goes with him
-                IsAwaited = gold == null && !isLed;
-            }
-            if (at == null) Forget(ref stars);
-            else (stars ??= PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_ability/boss_bump", at.Value))?.Object.Position = at.Value;
-            if (SkillClock.Now < until && !(isLed && says == "aim_rock" && SkillClock.Now > since + (isLast ? knows : stays))) continue;
-            // whoever was led here stands well, and is led nowhere else
-            if (hasMoved || isThere || CanStepOut(from, HeroPlace) || Elsewhere is not { } side) break;
-            hasMoved = true;
-            await LeapTo(side);
-            // what was a good place before need not be one from here
-            Scatter();
-            if (heap == null) gold?.End();
-            (heap, gold, nearest) = (null, isLast ? LayGold(true) : null, float.MaxValue);
-            Prepare(leaves + 2 * patient + longest / speed);
-            lane.MoveTo(Object.Position);
-            (until, latest) = (SkillClock.Now + (gold == null ? leads : Rides(gold)), SkillClock.Now + 2 * patient);
-            if (gold != null) GetOn(Rides(gold));
-        }
+        await Lead(lane, looks, leaves);
+        if (Goes) await Scrape(lane, leaves);
+        Forget(ref stars);
+        var isFound = Goes && await Run(lane);
         IsAwaited = false;
-        if (!Goes)
-        {
-            Forget(ref stars);
-            return false;
-        }
+        return isFound;
+    }
+
+    /// <summary>His lane lies still: nobody who has stepped aside stands and waits, and everybody sees that he is about to come.</summary>
+    async Task Scrape(BossMark lane, float leaves)
+    {
         Want(aside);
-        Settle(gold, heap);
+        Settle();
         // up to who stands behind it the ground shakes
-        if (Vector2.Dot(HeroPlace - lane.Place, (end - lane.Place).Direction()) is var behind && behind > Vector2.Distance(lane.Place, lane.Ends)) lane.TurnTo(lane.Place + (end - lane.Place).Direction() * behind);
-        leaves = Math.Max(leaves, BossMark.Needs(lane.Place, wide, 0));
+        var way = (end - lane.Place).Direction();
+        if (Vector2.Dot(HeroPlace - lane.Place, way) is var behind && behind > Vector2.Distance(lane.Place, lane.Ends)) lane.TurnTo(lane.Place + way * behind);
+        leaves = Math.Max(leaves, BossMark.Needs(lane.Place, lane.Radius, 0));
         lane.Settle();
         lane.Hurry(leaves);
         lane.Linger(leaves);
-        // nobody who has stepped aside stands and waits, and everybody sees that he is about to come
         for (var scrapes = SkillClock.Now; Goes && SkillClock.Now < lane.Bursts - 1; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             IsAwaited = IsDone;
@@ -154,10 +118,6 @@ public sealed partial class ChargeTrick : BossTrick
             boss!.Unit.Get<Animator>()?.Jolt(Object.Position - lane.Ends);
             PoolService.Spawn<EffectView>(dust, Object.Position);
         }
-        Forget(ref stars);
-        var isFound = Goes && await Run(lane, end);
-        IsAwaited = false;
-        return isFound;
     }
 
     /// <summary>No house, from its foot to its roof, is seen below his lane, which reaches up to who stands behind the rock: there nobody is told that he stands well.</summary>
@@ -172,7 +132,7 @@ public sealed partial class ChargeTrick : BossTrick
     /// <summary>Beyond where the hero stands.</summary>
     Vector2 End(Vector2 from, Vector2 hero) => from + (hero - from).Direction() * Math.Min(Vector2.Distance(hero, from) + beyond, longest);
 
-    async Task<bool> Run(BossMark lane, Vector2 end)
+    async Task<bool> Run(BossMark lane)
     {
         // a crowd may have pushed him aside meanwhile
         var (from, way) = (lane.Place, end - lane.Place);
