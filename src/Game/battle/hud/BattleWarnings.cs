@@ -122,6 +122,10 @@ public sealed class CastleUnderAttackWarning : BattleListener
     /// <summary>While somebody else speaks there is only what is left of the keep.</summary>
     string says = "";
 
+    /// <summary>Who bites it, and the words for that.</summary>
+    (int Enemy, string From) taker;
+    string bitten = "";
+
     /// <summary>The first of this night with whom those who walk past everybody to the keep are heavy for it, and whether he was told of.</summary>
     EnemyDataContainer? thief;
     bool isMet;
@@ -163,6 +167,14 @@ public sealed class CastleUnderAttackWarning : BattleListener
         ShowLeft();
     }
 
+    /// <summary>A crowd bites many times a second: the words are written once for each who does, in each attack.</summary>
+    string Bitten((int Enemy, string From) now)
+    {
+        if (taker == now) return bitten;
+        taker = now;
+        return bitten = Texts.Get("battle", U.IsBoss(now.Enemy) ? "castle_dimmed" : "castle_bitten", Texts.Get("unit", $"unit_{now.Enemy}"), now.From);
+    }
+
     void ShowLeft()
     {
         if (BattleManager.mainBuilding is not { } castle) return;
@@ -171,8 +183,7 @@ public sealed class CastleUnderAttackWarning : BattleListener
         // the last calls, however soon after the first
         if (left <= low && before > low || isLast && !wasLast || left < rung - much) Ring();
         wasLast = isLast;
-        says = !isUnderAttack ? Texts.Get("battle", "castle_threatened") : LastNight.Taker is (> 0 and var by, var from)
-            ? Texts.Get("battle", U.IsBoss(by) ? "castle_dimmed" : "castle_bitten", Texts.Get("unit", $"unit_{by}"), from) : Texts.Get("battle", "castle_attacked");
+        says = !isUnderAttack ? Texts.Get("battle", "castle_threatened") : LastNight.Taker is (> 0, _) and var now ? Bitten(now) : Texts.Get("battle", "castle_attacked");
         attacker.Awaited = 0;
         if (Matters) banner.Object.SetActive(true);
         health.UpdateValue(left);
@@ -188,6 +199,7 @@ public sealed class CastleUnderAttackWarning : BattleListener
     {
         health.ResetValue();
         rung = KeepLight.Left;
+        taker = default;
         if (Time.Now >= silent) Ring();
     }
 
