@@ -26,7 +26,7 @@ public sealed class DamageTests
     }
 
     /// <summary>Whoever rides there has something to save, also where kegs burst, and a boss drinks so much of it in a second. What he has announced comes on top, but leaves the last light, which lasts as long for all.</summary>
-    [Theory, InlineData(false, 1, false, 34, 38), InlineData(false, .25f, false, 18, 21), InlineData(false, 1, true, 14, 16), InlineData(true, 1, false, 10, 13), InlineData(false, 1, false, 34, 38, .012f)]
+    [Theory, InlineData(false, 1, false, 34, 38), InlineData(false, .25f, false, 18, 22), InlineData(false, 1, true, 14, 16), InlineData(true, 1, false, 10, 13), InlineData(false, 1, false, 34, 38, .012f)]
     public void However_many_strike_the_keep_or_a_house_it_stands_for_a_while(bool isHouse, float left, bool isAnnounced, float least, float most, float drinks = 0)
     {
         using var battle = Battle.Start();

@@ -123,12 +123,12 @@ public sealed class KeepAlarmTests : AnyHud
         using var battle = Battle.Start();
         battle.GoNight();
         var keep = BattleManager.mainBuilding!;
-        BattleManager.TakeDamageRaw(.02f * keep.MaxHealth, keep, attackUnitBattleInterface: battle.Enemy());
+        BattleManager.TakeDamageRaw(.01f * keep.MaxHealth, keep, attackUnitBattleInterface: battle.Enemy());
         battle.Run(3);
         EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, battle.Enemy(100001, new(0, 20)));
         battle.Run(.2f);
         var loss = Scenes.FindAll<LightLoss>().Single();
-        Assert.Equal((1, $"{Texts.Get("unit", "unit_11001")} −2%"), (loss.view.opacity, loss.words.text));
+        Assert.Equal((1, $"{Texts.Get("unit", "unit_11001")} −1%"), (loss.view.opacity, loss.words.text));
     }
 
     [Fact]

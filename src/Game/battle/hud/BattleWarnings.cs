@@ -7,7 +7,7 @@ public sealed class MainCastle : Component
     [Field] public float delay = 2;
 
     /// <summary>In so many seconds somebody is there who has nothing before him any more, or who has walked past all of it. So near soldiers guard it, and the hero from so near to it, or to them.</summary>
-    const float free = 13, past = 3, near = 9, guard = 7, faces = 6;
+    const float free = 13, soon = 3, near = 9, guard = 7, faces = 6;
 
     /// <summary>Before him is what is nearer to the keep, and no farther beside his way than that.</summary>
     const float beside = 7;
@@ -53,7 +53,7 @@ public sealed class MainCastle : Component
         if (LastTenth.Left is { } last) bar.value = last;
     }
 
-    /// <summary>Its middle, unless the hero or as many soldiers are there. Who fights a boss on the other side of the castle does not guard it.</summary>
+    /// <summary>Its middle, unless the hero or as many soldiers are there. Who fights a boss on the other side of the castle does not guard it, and soldiers do not stop those who have walked past them to its walls.</summary>
     Vector2? Crowd()
     {
         var hero = BattleManager.IsDie(BattleManager.mainHero) ? null : BattleManager.mainHero;
@@ -61,20 +61,22 @@ public sealed class MainCastle : Component
         shields.Clear();
         foreach (var building in BuildingService.buildingDict.Values) if (building.IsStanding && building.IsHouse()) shields.Add(building);
         shields.AddRange(BattleManager.allyList);
-        var (sum, count, threat) = (Vector2.Zero, 0, 0f);
+        var (sum, count, threat, past) = (Vector2.Zero, 0, 0f, 0f);
         foreach (var enemy in BattleManager.enemyList)
         {
             var second = enemy.GetStat(RPGStatType.MoveSpeed) * EmptyRoad.Pace;
             // who fights has somebody before him
             if (!IsWithin(enemy, walls + free * second) || enemy.GetTargetToAttack() is { } prey && prey != BattleManager.mainBuilding) continue;
             if (enemy.GetDetectTarget() != BattleManager.mainBuilding || KeepThreat.Of(enemy) is not (> 0 and var own)) continue;
-            if (!(enemy.UnitId.Is(UnitTag.BaseDestroyer) && IsWithin(enemy, walls + past * second)) && !HasPassed(enemy)) continue;
+            var isThief = enemy.UnitId.Is(UnitTag.BaseDestroyer) && IsWithin(enemy, walls + soon * second);
+            if (!isThief && !HasPassed(enemy)) continue;
             (sum, count, threat) = (sum + enemy.UnitTransform.Position, count + 1, threat + own);
+            if (isThief) past += own;
         }
         if (threat < KeepThreat.Heavy || hero != null && Vector2.Distance(hero.UnitTransform.Position, sum / count) < faces) return null;
         var guards = 0;
         foreach (var troop in BattleManager.allyList) if (IsWithin(troop, near)) guards++;
-        return guards < count ? sum / count : null;
+        return guards < count || past >= KeepThreat.Heavy ? sum / count : null;
     }
 
     /// <summary>Nothing that he would strike first is between him and the keep.</summary>
