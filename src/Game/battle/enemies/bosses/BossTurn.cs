@@ -39,8 +39,8 @@ public readonly record struct BossTurn(bool IsStory = false, bool HasGuests = fa
     /// <summary>Which part of his health is not won in it.</summary>
     public float Keeps { get; private init; }
 
-    /// <summary>What answers alone can win: little, so that one sees his bar go while he sees stars for long before the end; but as much as is seen to go with each lamp.</summary>
-    const float last = .16f;
+    /// <summary>What answers alone can win: nearly all of his last third, so that one sees a piece of his bar go with each lamp, and it never lies at its end for long.</summary>
+    const float last = .28f;
 
     static readonly BossTurn open = new(), hat = new(IsClosed: true), asks = hat with { IsStory = true };
 
