@@ -7,7 +7,7 @@ public sealed class MainCastle : Component
     [Field] public float delay = 2;
 
     /// <summary>In so many seconds somebody is there who has nothing before him any more, or who has walked past all of it. So near soldiers guard it, and the hero from so near to it, or to them.</summary>
-    const float free = 13, soon = 3, near = 9, guard = 7, faces = 6;
+    const float free = 13, soon = 5, near = 9, guard = 7, faces = 6;
 
     /// <summary>Before him is what is nearer to the keep, and no farther beside his way than that.</summary>
     const float beside = 7;
