@@ -170,7 +170,7 @@ public sealed class BossNightsTests : AnyBoss
         Town.Grow(3);
         battle.GoNight();
         var boss = Boss(battle, 100001, ModeService.CenterPoint + new Vector2(0, 9));
-        var (isRead, words) = (false, Texts.Get("battle", "ignored", Texts.Get("unit", "unit_100001"), BossTrick.Answer(100001)));
+        var (isRead, words) = (false, Texts.Get("battle", "ignored", BossTrick.Answer(100001)));
         for (var step = 0; step < 60 * 60 && !isRead; step++)
         {
             BattleManager.mainHero!.ResetHealth();

@@ -63,7 +63,7 @@ public abstract partial class BossTrick
     void GoOn()
     {
         Rest(goesOn);
-        if (remarks.Add("ignored")) BossWords.Tell(Texts.Get("battle", "ignored", Texts.Get("unit", $"unit_{Master}"), Acts is { IsLast: true } ? Texts.Get("battle", Twisted) : Answer(Master)), lost);
+        if (remarks.Add("ignored")) BossWords.Tell(Texts.Get("battle", "ignored", Acts is { IsLast: true } ? Texts.Get("battle", Twisted) : Answer(Master)), lost);
     }
 
     /// <summary>So many seconds before the first trick of a fight whoever has put no boss to bed yet reads what a mistake costs; who comes later has a breath for that.</summary>
