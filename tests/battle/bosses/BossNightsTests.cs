@@ -163,6 +163,32 @@ public sealed class BossNightsTests : AnyBoss
         Assert.InRange(Time.Now - began, 60, 180);
     }
 
+    [Fact]
+    public void Nothing_beside_his_way_holds_up_a_boss_whom_nobody_answers_and_it_is_read_what_stops_him()
+    {
+        using var battle = Battle.Start(105005);
+        Town.Grow(3);
+        battle.GoNight();
+        var boss = Boss(battle, 100001, ModeService.CenterPoint + new Vector2(0, 9));
+        var (isRead, words) = (false, Texts.Get("battle", "ignored", BossTrick.Answer(100001)));
+        for (var step = 0; step < 60 * 60 && !isRead; step++)
+        {
+            BattleManager.mainHero!.ResetHealth();
+            Host.Step();
+            isRead = BossWords.Now.Contains(words);
+        }
+        Assert.True(isRead);
+        var house = BuildingService.buildingDict.Values.Where(static one => one.IsStanding && one.IsHouse()).MaxBy(static one => FromKeep(one))!;
+        boss.Observer.Emit(UnitEventName.Teleport, PathGrid.Current!.NearestFree(house.UnitTransform.Position));
+        // he has stood there for a moment
+        EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Channeling)!.SetDuration(1), boss);
+        var from = FromKeep(boss);
+        battle.Run(9);
+        Assert.InRange(FromKeep(boss), 0, from - 1.5);
+
+        static float FromKeep(UnitBattleInterface one) => Vector2.Distance(one.UnitTransform.Position, ModeService.CenterPoint);
+    }
+
     [Theory]
     [InlineData(101005, 100007)]
     [InlineData(102005, 100002)]

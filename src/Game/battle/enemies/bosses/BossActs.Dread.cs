@@ -62,6 +62,8 @@ public sealed partial class BossActs
         // the last of it goes with time, whoever is there
         var part = hit.finalDamage / keep.MaxHealth * (LastTenth.Left != null ? 1 : hit.GetAttacker() is { } by && !BattleManager.IsBoss(by) ? (1 - spares.Part) * Meanwhile : Spared);
         hit.finalDamage = keep.MaxHealth * BossTrick.TakeSpare(part);
+        // whom nobody answers drinks with each blow
+        if (hit.GetAttacker()?.Unit.Get<BossTrick>() is { IsIgnored: true } thief) thief.Sip(keep);
         Tell(ref spares, "spared_by", keep);
     }
 

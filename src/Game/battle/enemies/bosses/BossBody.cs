@@ -84,6 +84,8 @@ public sealed class BossMove : EnemyMove
         motion.animator.Marked += mark => { if (mark is "OnStepF" or "OnStepB") lastStep = Time.Now; };
     }
 
+    protected override bool GoesPastAll => Get<BossTrick>() is { IsIgnored: true };
+
     protected override void OnMovement(UnitBattleInterface? target)
     {
         base.OnMovement(target);

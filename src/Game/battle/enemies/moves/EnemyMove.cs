@@ -57,9 +57,14 @@ public class EnemyMove : ICharacterMove
 
     // ---- commands, one each step
 
+    /// <summary>It strikes only what really closes its way, and nothing beside it.</summary>
+    protected virtual bool GoesPastAll => false;
+
     protected virtual void OnMovement(UnitBattleInterface? target)
     {
         if (isFinishGame) return;
+        // who has only stood there has not tried his way yet
+        if (!isMove && GoesPastAll) nextLook = Time.Now + LooksForObstacles;
         isMove = true;
         this.target = target;
         pathAgent.MaxSpeed = unit.GetStat(RPGStatType.MoveSpeed) * EmptyRoad.Pace;

@@ -96,9 +96,15 @@ public abstract partial class BossTrick
 
     void Feed(UnitBattleInterface keep, float part, float speed)
     {
+        Sip(keep, speed);
+        boss!.HealthChange(boss.MaxHealth * feeds * part, isShowVfx: true);
+    }
+
+    /// <summary>Some of it is seen to fly to him.</summary>
+    public void Sip(UnitBattleInterface keep, float speed = slow)
+    {
         if (PoolService.Spawn(template + "stolen_light", keep.View.Place(UnitView.HpBarPoint).Position) is { } light)
             thief.Execute(light, boss?.UnitTransform, speed, () => PoolService.Despawn(light), () => PoolService.Despawn(light));
-        boss!.HealthChange(boss.MaxHealth * feeds * part, isShowVfx: true);
     }
 
     /// <summary>Whoever takes his time with a shield loses by it, also without a mistake.</summary>

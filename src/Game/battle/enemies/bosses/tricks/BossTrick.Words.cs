@@ -59,6 +59,13 @@ public abstract partial class BossTrick
     /// <summary>What he says himself, or what is always so with him, is read once a fight.</summary>
     void Remark(string text, Tint tint) { if (remarks.Add(text)) BossWords.Tell(Texts.Get("battle", text), tint); }
 
+    /// <summary>He goes for the keep, whose light that costs; and what stops him is read, once a fight.</summary>
+    void GoOn()
+    {
+        Rest(goesOn);
+        if (remarks.Add("ignored")) BossWords.Tell(Texts.Get("battle", "ignored", Acts is { IsLast: true } ? Texts.Get("battle", Twisted) : Answer(Master)), lost);
+    }
+
     /// <summary>So many seconds before the first trick of a fight whoever has put no boss to bed yet reads what a mistake costs; who comes later has a breath for that.</summary>
     const float reads = 1.8f;
 

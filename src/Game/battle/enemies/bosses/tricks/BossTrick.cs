@@ -354,7 +354,7 @@ public abstract partial class BossTrick : Component
         if (!Goes) return;
         if (isLast && !hasFound && GoesOn) return;
         Acts?.Played(hasFound, struck?.Acts);
-        if (IsIgnored) Rest(goesOn);
+        if (IsIgnored) GoOn();
         if (hasFound) return;
         times = isUnhurt ? Math.Min(times, 0) - 1 : 0;
         if (HasDone) return;
