@@ -51,7 +51,8 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         next = Time.UnscaledNow + look;
         var halls = IsDay ? MiniMapService.GetListBuildingTroop() : [];
         var roads = halls.Count > 0 ? EnemyIndicatorService.Waiting : [];
-        var now = roads.Find(one => halls.Exists(hall => IsPosted(hall, EndOf(one)))) ?? roads.Find(static one => (one.IsStraight || LastNight.IsGap(one)) && !LastNight.HasSoldiers(one));
+        // who goes home is still there for a while
+        var now = roads.Find(one => halls.Exists(hall => IsPosted(hall, EndOf(one)))) ?? roads.Find(one => one == road) ?? roads.Find(static one => (one.IsStraight || LastNight.IsGap(one)) && !LastNight.HasSoldiers(one));
         if (now != road) place.Forget();
         lists.Offered = road = now;
         if (road == null) return;
@@ -87,7 +88,8 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
 /// <summary>The soldiers of a hall.</summary>
 public sealed class PostSquad : Panel
 {
-    [Field(Required = true)] public Image icon = null!, flag = null!, boss = null!;
+    [Field(Required = true)] public Image icon = null!, flag = null!;
+    [Field(Required = true)] public Portrait boss = null!;
 
     /// <param name="enemy">Whom they fight while they are at home; 0 for nobody.</param>
     public void Show(BuildingDataContainer hall, bool isPosted, int enemy)
@@ -96,6 +98,6 @@ public sealed class PostSquad : Panel
         icon.picture = MiniMapService.PictureOf(hall);
         flag.Object.SetActive(isPosted);
         boss.Object.SetActive(!isPosted && enemy != 0);
-        if (enemy != 0) boss.picture = $"Graphics/IconEnemy/unit_{enemy}";
+        if (enemy != 0) boss.rig = $"unit-{enemy}";
     }
 }
