@@ -27,8 +27,8 @@ public sealed class WaveMarkers : BattleListener
     /// <summary>The first road of which each is true; -1 for none.</summary>
     int straight = -1, alone = -1;
 
-    /// <summary>Beside its list something is offered about this road: that says enough of it.</summary>
-    internal IndicatorCluster? Offered { get; set; }
+    /// <summary>Beside its list something is offered about a road, which says that, too.</summary>
+    internal Predicate<IndicatorCluster>? IsOffered { get; set; }
 
     internal WaveMarker? Of(IndicatorCluster road) => coming.IndexOf(road) is >= 0 and var at ? markers[at] : null;
 
@@ -79,7 +79,7 @@ public sealed class WaveMarkers : BattleListener
 
     bool Say(string what, int road, Element? about = null)
     {
-        if (road < 0 || coming[road] == Offered || Time.UnscaledNow < silent || !markers[road].IsStill || !said.Add(what)) return false;
+        if (road < 0 || Time.UnscaledNow < silent || !markers[road].IsStill || !said.Add(what) || IsOffered?.Invoke(coming[road]) == true) return false;
         silent = Time.UnscaledNow + reads;
         // there may be no room right beside it
         TooltipView.Show(about is { IsActive: true } ? about : markers[road], Words(what, coming[road]), "", reads);

@@ -25,6 +25,11 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         opacity = 0;
         Touch.Click = _ => Press(MiniMapService.GetListBuildingTroop());
         Touch.Wants = IsMeant;
+        lists.IsOffered = one =>
+        {
+            Look();
+            return one == road;
+        };
     }
 
     /// <summary>Nobody aims at it before he sees it.</summary>
@@ -54,10 +59,10 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         // who goes home is still there for a while
         var now = roads.Find(one => halls.Exists(hall => IsPosted(hall, EndOf(one)))) ?? roads.Find(one => one == road) ?? roads.Find(static one => (one.IsStraight || LastNight.IsGap(one)) && !LastNight.HasSoldiers(one));
         if (now != road) place.Forget();
-        lists.Offered = road = now;
+        road = now;
         if (road == null) return;
         post = EndOf(road);
-        words.text = Texts.Get("battle", halls.Exists(IsPosted) ? "post_home" : "post_here");
+        words.text = halls.Exists(IsPosted) ? Texts.Get("battle", "post_home") : $"{Texts.Get("battle", road.IsStraight ? "straight_to_keep" : "no_guard_now")}\n{Texts.Get("battle", "post_here")}";
         // whom they will be missed by
         var boss = roads.Where(one => one != road).SelectMany(static one => one.Coming).FirstOrDefault(static guest => U.IsBoss(guest.enemyId))?.enemyId ?? 0;
         squads.Fill<PostSquad, BuildingDataContainer>("GamePlay/Hud/post_squad", halls, (face, hall) =>
