@@ -124,10 +124,11 @@ public static class MiniMapService
         SetTargetPosition(building, PathGrid.Current?.NearestFree(place) ?? place);
     }
 
-    /// <summary>It has no post any more, and guards its own hall.</summary>
+    /// <summary>It has no post any more, and guards its own hall; nor does a guest stay there alone.</summary>
     public static void GoHome(BuildingDataContainer building)
     {
         Cancel(OrderOf(building));
+        if (BuildingService.Keep is { } keep && GetLureData(keep.UniqueId) is { } guests && !GetListBuildingTroop().Exists(static hall => PostOf(hall.UniqueId) != null)) Cancel(guests);
         SetTargetPosition(building, DoorOf(building), isLeft: true);
     }
 

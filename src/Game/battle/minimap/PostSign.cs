@@ -10,7 +10,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     const float look = .5f, outside = 8, around = 6;
 
     /// <summary>What a face takes, and what the sign has around them.</summary>
-    const float step = 92, edge = 14, least = 300;
+    const float step = 92, edge = 14, least = 340;
 
     [Field(Required = true)] public WaveMarkers lists = null!;
     [Field(Required = true)] public Text words = null!;
