@@ -45,7 +45,7 @@ public class PostSignTests : AnyHud
         var posts = Array.ConvertAll(halls, static hall => MiniMapService.PostOf(hall.UniqueId)!.Value.Place);
         battle.GoNight();
         battle.Run(2);
-        Assert.Equal(0, sign.opacity);
+        Assert.False(sign.IsActive);
         foreach (var (hall, post) in halls.Zip(posts)) Assert.InRange(Farthest(hall, post), 0, 5);
     }
 

@@ -16,6 +16,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     [Field(Required = true)] public Text words = null!;
     [Field(Required = true)] public Row squads = null!;
 
+    readonly Listeners battle = new();
     IndicatorCluster? road;
     Vector2 post;
     double next;
@@ -30,6 +31,15 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
             Look();
             return one == road;
         };
+        battle.Add(EventName.GamePlay.FinishDay, () => Object.SetActive(false));
+        battle.Add(EventName.GamePlay.StartDay, () => Object.SetActive(true));
+        battle.Begin(EventGamePlayManager);
+    }
+
+    public override void OnDestroy()
+    {
+        battle.End();
+        base.OnDestroy();
     }
 
     /// <summary>Nobody aims at it before he sees it.</summary>
