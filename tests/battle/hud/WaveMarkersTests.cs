@@ -115,7 +115,8 @@ public class WaveMarkersTests : AnyHud
         Screen.Resize(new(1280, 720));
         using var battle = Battle.Start(102001, waves: true, land: true);
         battle.Build(31001, 3);
-        battle.Build(32001, 3);
+        // without soldiers who could be posted there
+        BuildingService.buildingDict.Values.First(static one => one.Is(UnitTag.Tower) && one.UnitTransform.Position - ModeService.CenterPoint is var way && way.Y > MathF.Abs(way.X)).logic.UpgradeSuccess(0);
         ModeService.SetWave(ModeService.GetMaxWave() - 1);
         if (isSpent) EconomyInGameService.SubCoin(1);
         EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
@@ -129,7 +130,7 @@ public class WaveMarkersTests : AnyHud
     }
 
     /// <summary>It goes aside for the sheet of a building, and a price comes to where it lay.</summary>
-    [Theory, InlineData(.1f), InlineData(.35f)]
+    [Theory, InlineData(.1f), InlineData(.35f), InlineData(.7f)]
     public void Who_has_aimed_at_a_list_buys_nothing_from_a_sheet_that_comes_over_it(float after)
     {
         Screen.Resize(new(1280, 720));

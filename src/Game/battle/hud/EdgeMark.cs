@@ -13,6 +13,12 @@ public abstract class EdgeMark : Panel
 
     protected readonly Floating place;
 
+    Vector2 lies;
+    double moved;
+
+    /// <summary>It lies where it lay a moment ago.</summary>
+    internal bool IsStill => !FirstSight.IsNew(moved, FirstSight.Surprise);
+
     protected bool IsQuiet
     {
         get;
@@ -31,6 +37,7 @@ public abstract class EdgeMark : Panel
     protected void Lie(Vector2 wanted, Vector2 about, float beckons = 0)
     {
         var way = about - place.Lay(wanted);
+        if (OnWindow.Centre is var now && Vector2.DistanceSquared(now, lies) > 1) (lies, moved) = (now, Time.UnscaledNow);
         var isFar = !IsQuiet && way.LengthSquared() > 4;
         if (arrow.Object.ActiveSelf != isFar) arrow.Object.SetActive(isFar);
         if (!isFar) return;

@@ -18,7 +18,7 @@ public sealed class LureContainer : BattleListener
 
     readonly LureFight fight = new();
     LureLesson lesson = null!;
-    string follow = "", goHome = "";
+    string follow = "", goHome = "", goBack = "";
     (int His, int All)? told;
 
     [Field(Required = true)] public Toggle toggle = null!;
@@ -26,8 +26,11 @@ public sealed class LureContainer : BattleListener
     /// <summary>How many are his, and how many there are.</summary>
     [Field(Required = true)] public Text count = null!;
 
-    /// <summary>What a press does: it calls them, or sends them home. That they stay says the button beside it.</summary>
+    /// <summary>What a press does: it calls them, or sends them home, or back to their flag. That they stay says the button beside it.</summary>
     [Field(Required = true)] public Text says = null!;
+
+    /// <summary>Where they go then.</summary>
+    [Field(Required = true)] public Image goal = null!;
 
     /// <summary>Lies behind the switch when it should be pressed.</summary>
     [Field(Required = true)] public Element callLight = null!;
@@ -41,7 +44,7 @@ public sealed class LureContainer : BattleListener
     {
         lesson = new(horn = toggle, callLight);
         (toggle.Changed, toggle.Stays) = (Change, Press);
-        (follow, goHome) = (Texts.Get("battle", "follow"), Texts.Get("battle", "go_home"));
+        (follow, goHome, goBack) = (Texts.Get("battle", "follow"), Texts.Get("battle", "go_home"), Texts.Get("battle", "go_back"));
         toggle.Object.SetActive(false);
         callLight.Object.SetActive(false);
         Hear(EventName.GamePlay.TroopsSpawn, Appear);
@@ -99,7 +102,8 @@ public sealed class LureContainer : BattleListener
     {
         lesson.Step();
         if (toggle.on) Lead();
-        says.text = toggle.on ? goHome : follow;
+        var isBack = HeroLure.IsAnyPostLeft;
+        (says.text, goal.picture) = (!toggle.on ? follow : isBack ? goBack : goHome, isBack ? "relic-flag" : "home");
     }
 
     void Lead()

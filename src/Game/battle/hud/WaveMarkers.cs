@@ -27,6 +27,11 @@ public sealed class WaveMarkers : BattleListener
     /// <summary>The first road of which each is true; -1 for none.</summary>
     int straight = -1, alone = -1;
 
+    /// <summary>Beside its list something is offered about a road, which says that, too.</summary>
+    internal Predicate<IndicatorCluster>? IsOffered { get; set; }
+
+    internal WaveMarker? Of(IndicatorCluster road) => coming.IndexOf(road) is >= 0 and var at ? markers[at] : null;
+
     public override void OnCreate()
     {
         foreach (var name in (ReadOnlySpan<EventId>)[EventName.GamePlay.IndicatorShow, EventName.GamePlay.IndicatorFinish, EventName.GamePlay.FinishNight,
@@ -74,7 +79,7 @@ public sealed class WaveMarkers : BattleListener
 
     bool Say(string what, int road, Element? about = null)
     {
-        if (road < 0 || Time.UnscaledNow < silent || !markers[road].IsStill || !said.Add(what)) return false;
+        if (road < 0 || Time.UnscaledNow < silent || !markers[road].IsStill || !said.Add(what) || IsOffered?.Invoke(coming[road]) == true) return false;
         silent = Time.UnscaledNow + reads;
         // there may be no room right beside it
         TooltipView.Show(about is { IsActive: true } ? about : markers[road], Words(what, coming[road]), "", reads);
@@ -144,12 +149,6 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
 
     IndicatorCluster? told;
 
-    Vector2 lies;
-    double moved;
-
-    /// <summary>It lies where it lay a moment ago.</summary>
-    internal bool IsStill => !FirstSight.IsNew(moved, FirstSight.Surprise);
-
     static bool IsFight => BattleManager.IsNight && (!Wide.IsNow && BattleManager.enemyList.Count > 0 || BossTrick.HoldsHero);
 
     /// <summary>For so many kinds a list looks for room, unless a night of its road needs more.</summary>
@@ -215,7 +214,6 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
         // it beckons
         Lie(own?.Middle ?? at, at, beckons: 5 * (float)Math.Sin(Time.UnscaledNow * 5));
         opacity = place.Seen * (IsFight ? faint : 1);
-        if (OnWindow.Centre is var now && Vector2.DistanceSquared(now, lies) > 1) (lies, moved) = (now, Time.UnscaledNow);
     }
 }
 

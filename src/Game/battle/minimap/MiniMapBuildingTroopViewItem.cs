@@ -32,7 +32,7 @@ public sealed class MiniMapBuildingTroopViewItem : Panel
     public void SetData(BuildingDataContainer building, ScreenMiniMap map)
     {
         (Building, this.map) = (building, map);
-        icon.picture = $"Graphics/IconTroop/unit_{building.Strait?.spawnId ?? building.UnitId}";
+        icon.picture = MiniMapService.PictureOf(building);
         line = new SceneObject("order");
         line.Add<BeamView>();
         place = new SceneObject("place");

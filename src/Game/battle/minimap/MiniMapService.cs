@@ -44,6 +44,7 @@ public static class MiniMapService
         battle.Begin(EventGamePlayManager);
         Places.Asked += MindPosts;
         HeroLure.PostOf = static unit => unit is TroopsDataContainer troop ? PostOf(HomeOf(troop)) : null;
+        HeroLure.HasLeftPost = static unit => unit is TroopsDataContainer troop && GetLureData(HomeOf(troop)) is { isLeft: true, before: not null };
         Scenes.Find<NightAndDayManager>()!.Object.Add<TroopOrders>();
         foreach (var (id, post) in ResumeCampaignService.Posts)
             if (BuildingService.GetBuilding(id) is { } building)
@@ -116,6 +117,24 @@ public static class MiniMapService
         }
     }
 
+    /// <summary>All squads have room around a place: there this one stays.</summary>
+    public static void Post(BuildingDataContainer building, Vector2 place)
+    {
+        place = Beside(GetListBuildingTroop(), building, place);
+        SetTargetPosition(building, PathGrid.Current?.NearestFree(place) ?? place);
+    }
+
+    /// <summary>It has no post any more, and guards its own hall; nor does a guest stay there alone.</summary>
+    public static void GoHome(BuildingDataContainer building)
+    {
+        Cancel(OrderOf(building));
+        if (BuildingService.Keep is { } keep && GetLureData(keep.UniqueId) is { } guests && !GetListBuildingTroop().Exists(static hall => PostOf(hall.UniqueId) != null)) Cancel(guests);
+        SetTargetPosition(building, DoorOf(building), isLeft: true);
+    }
+
+    /// <summary>The face of a squad.</summary>
+    public static string PictureOf(BuildingDataContainer building) => $"Graphics/IconTroop/unit_{building.Strait?.spawnId ?? building.UnitId}";
+
     static Vector2 DoorOf(BuildingDataContainer building) => building.UnitTransform.Position - new Vector2(0, 1);
 
     /// <summary>Who follows the hero fights where he does, and nowhere else a flag waits for him.</summary>
@@ -138,7 +157,7 @@ public static class MiniMapService
     }
 
     /// <summary>Where a flag stands for the troops of a building.</summary>
-    static (Vector2 Place, bool IsAway)? PostOf(int building) => GetLureData(building) is { isActiveLure: true, isLeft: false } order
+    public static (Vector2 Place, bool IsAway)? PostOf(int building) => GetLureData(building) is { isActiveLure: true, isLeft: false } order
         ? (order.targetLurePosition, Vector2.Distance(order.targetLurePosition, order.buildingDataContainer.UnitTransform.Position) > atHome) : null;
 
     /// <summary>World units from a hall to who stays at home.</summary>
@@ -147,12 +166,11 @@ public static class MiniMapService
     /// <summary>Squads that stay with the hero stand so far from each other: beside its flag he calls one alone.</summary>
     const float apart = HeroLure.Beside + .5f;
 
-    static Vector2 BesideHero(BuildingDataContainer building, Vector2 hero)
-    {
-        var led = Squads().FindAll(static one => SquadOf(one).Exists(HeroLure.IsHis));
-        return led.Count < 2 || !led.Contains(building) ? hero
-            : HeroLure.OnHisSide(hero, hero + Exact.Turn(new(apart * Math.Max(1 / 2f, led.Count / 6f), 0), 360f * led.IndexOf(building) / led.Count));
-    }
+    static Vector2 BesideHero(BuildingDataContainer building, Vector2 hero) =>
+        Squads().FindAll(static one => SquadOf(one).Exists(HeroLure.IsHis)) is var led && led.Contains(building) ? Beside(led, building, hero) : hero;
+
+    static Vector2 Beside(List<BuildingDataContainer> squads, BuildingDataContainer building, Vector2 place) => squads.Count < 2 ? place
+        : HeroLure.OnHisSide(place, place + Exact.Turn(new(apart * Math.Max(1 / 2f, squads.Count / 6f), 0), 360f * squads.IndexOf(building) / squads.Count));
 
     static Vector2 PlaceOf(BuildingDataContainer building)
     {

@@ -120,7 +120,7 @@ sealed class MiniMapTroopController
         switch (march)
         {
             // who is sent home already fights on his way, as soon as he is near
-            case March.There when isAtHome && DistanceTo(destination) <= Range:
+            case March.There when isAtHome && BattleManager.IsNight && DistanceTo(destination) <= Range:
             case March.There when DistanceTo(place) <= Rng.Game.Range(config.minDistStopMove, config.maxDistStopMove):
             case March.Back when DistanceTo(place) <= Rng.Game.Range(config.minDistStopRetreat, config.maxDistStopRetreat):
                 (march, timeOutGuardRange) = (March.Guard, 0);

@@ -69,13 +69,13 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         var columns = Columns;
         PickStraitNewView.Even(columns);
         if (isChoice) Button.Number(columns.ConvertAll(static column => column.buildBtn));
-        // it has come by itself, where somebody may be about to press something else
-        if (!isCalled && !Input.IsByKeys) foreach (var column in columns) column.buildBtn.RestLightly();
         Look(forms[0]);
         (battle ??= new() { { EventName.GamePlay.FinishDay, Close } }).Begin(EventGamePlayManager);
         // the window may be turned
         Screen.Resized += Settle;
         Settle();
+        // it has come by itself, or over a list of guests, where somebody may be about to press something else
+        if (!Input.IsByKeys) foreach (var column in columns) if (!isCalled || SeenButtons.HasLain(column.buildBtn.OnWindow)) column.buildBtn.RestLightly();
         // a mark is for keys: it recommends nothing
         if (isChoice && IsToPay && Input.IsByKeys) FirstOpen?.IsChosen = true;
     }

@@ -30,7 +30,7 @@ public sealed class HeroLure : Component
     UnitBattleInterface hero = null!;
     bool isLure;
 
-    static HeroLure() => Host.AtEnd(static () => { lureList.Clear(); (IsLoose, PostOf) = (false, nowhere); });
+    static HeroLure() => Host.AtEnd(static () => { lureList.Clear(); (IsLoose, PostOf, HasLeftPost) = (false, nowhere, never); });
 
     /// <summary>Where a troop that follows the hero has its place: on his side of a fence.</summary>
     public static Vector2 PlaceOf(UnitBattleInterface troop, Vector2 hero) => OnHisSide(hero, hero + InRing(troop));
@@ -59,6 +59,21 @@ public sealed class HeroLure : Component
 
     /// <summary>Where the player has told somebody to stay, and whether that is away from his own hall; who was only let go of comes again.</summary>
     public static Func<UnitBattleInterface, (Vector2 Place, bool IsAway)?> PostOf { get; set; } = nowhere;
+
+    static readonly Func<UnitBattleInterface, bool> never = static _ => false;
+
+    /// <summary>He was called away from a post, and goes back there when he is let go of.</summary>
+    public static Func<UnitBattleInterface, bool> HasLeftPost { get; set; } = never;
+
+    /// <summary>Some who follow go back to a post, and not home.</summary>
+    public static bool IsAnyPostLeft
+    {
+        get
+        {
+            foreach (var troop in lureList) if (HasLeftPost(troop)) return true;
+            return false;
+        }
+    }
 
     /// <summary>Somebody was left somewhere.</summary>
     public static bool IsAnybodyAway

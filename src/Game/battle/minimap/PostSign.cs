@@ -1,0 +1,118 @@
+namespace Lanternhold;
+
+/// <summary>
+/// By day, beside the list of a road whose guests walk straight to the keep, or on which nobody fights: a press posts the soldiers there, and another one sends them home. Each squad has a face of its own,
+/// which sends it alone. They get the same flags as if the hero had led them there and told them to stay. One road at a time is offered: nobody stands at two.
+/// </summary>
+public sealed class PostSign() : EdgeMark(Floats.Plots)
+{
+    /// <summary>Seconds from one look at the roads to the next; how far from the keep they stand, and how far from there a flag still belongs to that road.</summary>
+    const float look = .5f, outside = 12, around = 6;
+
+    /// <summary>What a face takes, and what the sign has around them.</summary>
+    const float step = 92, edge = 14, least = 340;
+
+    [Field(Required = true)] public WaveMarkers lists = null!;
+    [Field(Required = true)] public Text words = null!;
+    [Field(Required = true)] public Row squads = null!;
+
+    readonly Listeners battle = new();
+    IndicatorCluster? road;
+    Vector2 post;
+    double next;
+
+    public override void OnCreate()
+    {
+        opacity = 0;
+        Touch.Click = _ => Press(MiniMapService.GetListBuildingTroop());
+        Touch.Wants = IsMeant;
+        lists.IsOffered = one =>
+        {
+            Look();
+            return one == road;
+        };
+        battle.Add(EventName.GamePlay.FinishDay, () => Object.SetActive(false));
+        battle.Add(EventName.GamePlay.StartDay, () => Object.SetActive(true));
+        battle.Begin(EventGamePlayManager);
+    }
+
+    public override void OnDestroy()
+    {
+        battle.End();
+        base.OnDestroy();
+    }
+
+    /// <summary>Nobody aims at it before he sees it.</summary>
+    bool IsMeant(Vector2 pixel) => opacity == 1 && IsStill && !PressedThings.IsSign(pixel);
+
+    static bool IsDay => ScreenEnemyWaveInfo.IsTold && !BattleDay.IsTelling && !ModeService.IsShowBattleResult;
+
+    public override void OnLateFrame()
+    {
+        if (Time.UnscaledNow >= next) Look();
+        if (road == null || lists.Of(road) is not { opacity: > 0 } list || !UILoader.IsNoModalShowed())
+        {
+            opacity = 0;
+            return;
+        }
+        place.About = list.OnWindow;
+        Lie(list.OnWindow.Centre / Screen.Scale, Camera.ToWindow(post) / Screen.Scale);
+        opacity = place.Seen;
+        if (opacity == 1) SeenButtons.Look(this);
+    }
+
+    void Look()
+    {
+        next = Time.UnscaledNow + look;
+        var halls = IsDay ? MiniMapService.GetListBuildingTroop() : [];
+        var roads = halls.Count > 0 ? EnemyIndicatorService.Waiting : [];
+        // who goes home is still there for a while
+        var now = roads.Find(one => halls.Exists(hall => IsPosted(hall, EndOf(one)))) ?? roads.Find(one => one == road) ?? roads.Find(static one => (one.IsStraight || LastNight.IsGap(one)) && !LastNight.HasSoldiers(one));
+        if (now != road) place.Forget();
+        road = now;
+        if (road == null) return;
+        post = EndOf(road);
+        words.text = halls.Exists(IsPosted) ? Texts.Get("battle", "post_home") : $"{Texts.Get("battle", road.IsStraight ? "straight_to_keep" : "no_guard_now")}\n{Texts.Get("battle", "post_here")}";
+        // whom they will be missed by
+        var boss = roads.Where(one => one != road).SelectMany(static one => one.Coming).FirstOrDefault(static guest => U.IsBoss(guest.enemyId))?.enemyId ?? 0;
+        squads.Fill<PostSquad, BuildingDataContainer>("GamePlay/Hud/post_squad", halls, (face, hall) =>
+        {
+            face.Show(hall, IsPosted(hall), boss);
+            (face.Touch.Click, face.Touch.Wants) = (_ => Press([hall]), IsMeant);
+        });
+        width = Math.Max(least, halls.Count * step + 2 * edge);
+    }
+
+    /// <summary>Where its guests come out of the wood.</summary>
+    static Vector2 EndOf(IndicatorCluster road) => Scenes.Find<SpawnPointManager>()!.spawnPoints.Where(gate => road.listElement.Exists(from => from.spawnPointId == gate.id)).MaxBy(static gate => gate.IsStraight) is { } gate
+        ? gate.Way.FindLast(static step => Vector2.Distance(step, ModeService.CenterPoint) > outside) : road.centerPosition;
+
+    bool IsPosted(BuildingDataContainer hall) => IsPosted(hall, post);
+    static bool IsPosted(BuildingDataContainer hall, Vector2 post) => MiniMapService.PostOf(hall.UniqueId) is { IsAway: true } flag && Vector2.Distance(flag.Place, post) < around;
+
+    /// <summary>All of them go there, or those home who are there.</summary>
+    void Press(List<BuildingDataContainer> halls)
+    {
+        var posted = halls.FindAll(IsPosted);
+        SoundManager.PlaySoundGamePlay(posted.Count > 0 ? "map_home" : "map_flag");
+        if (posted.Count > 0) posted.ForEach(MiniMapService.GoHome); else halls.ForEach(hall => MiniMapService.Post(hall, post));
+        Look();
+    }
+}
+
+/// <summary>The soldiers of a hall.</summary>
+public sealed class PostSquad : Panel
+{
+    [Field(Required = true)] public Image icon = null!, flag = null!;
+    [Field(Required = true)] public Portrait boss = null!;
+
+    /// <param name="enemy">Whom they fight while they are at home; 0 for nobody.</param>
+    public void Show(BuildingDataContainer hall, bool isPosted, int enemy)
+    {
+        colours = isPosted ? "main=orange" : "main=blue";
+        icon.picture = MiniMapService.PictureOf(hall);
+        flag.Object.SetActive(isPosted);
+        boss.Object.SetActive(!isPosted && enemy != 0);
+        if (enemy != 0) boss.rig = $"unit-{enemy}";
+    }
+}

@@ -1,0 +1,79 @@
+namespace Lanternhold.Tests;
+
+public class PostSignTests : AnyHud
+{
+    /// <summary>Guests come from north and south; all that fights stands in the north.</summary>
+    static Battle Start(out PostSign sign, out BuildingDataContainer[] halls)
+    {
+        Screen.Resize(new(1280, 720));
+        var battle = Battle.Start(102001, waves: true, land: true);
+        battle.Build(31001, 3);
+        foreach (var hall in (int[])[32001, 32002]) battle.Build(hall, 3);
+        halls = [.. MiniMapService.GetListBuildingTroop()];
+        ModeService.SetWave(5);
+        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+        battle.Run(8);
+        sign = Scenes.Find<PostSign>()!;
+        return battle;
+    }
+
+    static void Tap(Battle battle, Element on)
+    {
+        var at = on.OnWindow.Centre;
+        Press(at);
+        Press(at, InputKind.PointerUp);
+        battle.Run(1);
+    }
+
+    static bool[] Posted(BuildingDataContainer[] halls) => Array.ConvertAll(halls, static hall => MiniMapService.PostOf(hall.UniqueId) is { IsAway: true });
+
+    static float Farthest(BuildingDataContainer hall, Vector2 from) => BattleManager.allyList.Where(troop => troop.BuildingSpawnUniqueId == hall.UniqueId).Max(troop => Vector2.Distance(troop.UnitTransform.Position, from));
+
+    [Fact]
+    public void A_press_posts_one_squad_or_all_at_the_empty_road_and_another_one_sends_them_home()
+    {
+        using var battle = Start(out var sign, out var halls);
+        Assert.Equal((1, false), (sign.opacity, TooltipView.IsRead));
+        var faces = sign.Object.GetAll<PostSquad>();
+        Tap(battle, faces[1]);
+        Assert.Equal([false, true], Posted(halls));
+        Tap(battle, faces[1]);
+        Assert.Equal([false, false], Posted(halls));
+        Tap(battle, sign.words);
+        Assert.Equal([true, true], Posted(halls));
+        battle.Run(15);
+        var posts = Array.ConvertAll(halls, static hall => MiniMapService.PostOf(hall.UniqueId)!.Value.Place);
+        battle.GoNight();
+        battle.Run(2);
+        Assert.False(sign.IsActive);
+        foreach (var (hall, post) in halls.Zip(posts)) Assert.InRange(Farthest(hall, post), 0, 5);
+    }
+
+    [Fact]
+    public void Who_is_sent_home_by_day_goes_all_the_way()
+    {
+        using var battle = Start(out var sign, out var halls);
+        Tap(battle, sign.words);
+        battle.Run(12);
+        Tap(battle, sign.words);
+        battle.Run(15);
+        Assert.All(halls, static hall => Assert.InRange(Farthest(hall, hall.UnitTransform.Position), 0, 4));
+    }
+
+    /// <summary>The button says so before.</summary>
+    [Fact]
+    public void Who_was_called_from_his_post_goes_back_there()
+    {
+        using var battle = Start(out var sign, out var halls);
+        Tap(battle, sign.words);
+        battle.Run(12);
+        var (post, call) = (MiniMapService.PostOf(halls[0].UniqueId)!.Value.Place, Scenes.FindAll<LureContainer>().Single());
+        BattleManager.mainHero!.UnitTransform.Position = post;
+        call.toggle.Press();
+        battle.Run(1);
+        Assert.Equal((null, Texts.Get("battle", "go_back")), (MiniMapService.PostOf(halls[0].UniqueId), call.says.text));
+        call.toggle.Press();
+        battle.Run(1);
+        Assert.Equal(post, MiniMapService.PostOf(halls[0].UniqueId)?.Place);
+    }
+}
