@@ -95,7 +95,7 @@ sealed class KeepLimit : CrowdLimit
 {
     const float lasts = 21;
 
-    /// <summary>Where the game is kind their first bites are small: from that part of it to all in so many seconds, so that who rides home at the alarm comes in time. After so many without a bite it begins anew.</summary>
+    /// <summary>Where it is tough their first bites are small: from that part of it to all in so many seconds. After so many without a bite it begins anew.</summary>
     const float nibbles = .3f, grows = 8, calm = 10;
     double began;
 
@@ -105,7 +105,7 @@ sealed class KeepLimit : CrowdLimit
     protected override float Part(UnitBattleInterface keep)
     {
         if (IsFirst(calm)) began = Now;
-        return (IsKind ? Math.Clamp((float)(Now - began) / grows, nibbles, 1) : 1) / lasts;
+        return (ModeService.ModeGamePlay.Rules.IsKeepTough ? Math.Clamp((float)(Now - began) / grows, nibbles, 1) : 1) / lasts;
     }
 
     public override void Soften(TakeDamageBaseDelivery hit)

@@ -39,6 +39,9 @@ public class ModeRules
     /// <summary>Who rides to and fro and loses all the same has luck.</summary>
     public virtual bool HasLuck => false;
 
+    /// <summary>The first bites at the keep are small, so that who rides home at the alarm comes in time.</summary>
+    public virtual bool IsKeepTough => HasLuck;
+
     /// <summary>Until a fallen hero is up again the lantern gives him of its light.</summary>
     public virtual bool LendsLight => true;
 

@@ -3,7 +3,7 @@ namespace Lanternhold;
 // Whom it strikes, and what that costs: the hero, everybody who stands there, and the keep.
 public abstract partial class BossTrick
 {
-    /// <summary>What the first mistake of a fight costs, as a part of <see cref="dims"/>: somebody learns from it.</summary>
+    /// <summary>What the first mistake of a fight costs who has put no boss to bed yet, as a part of <see cref="dims"/>.</summary>
     const float lesson = .5f;
 
     /// <summary>Nobody has so many times his health.</summary>
@@ -127,7 +127,7 @@ public abstract partial class BossTrick
         hero.Unit.Get<Animator>()?.Jolt(Vector2.UnitY, tumbles);
         times = Math.Max(times, 0) + 1;
         var (from, hasStayed) = (hero.UnitTransform.Position, foundAt != null && HasStood);
-        var part = dims * (isTaught ? 1 : lesson) * share;
+        var part = dims * (isTaught || PlayerBosses.IsAnyKnown ? 1 : lesson) * share;
         var keep = Dims ? BattleManager.mainBuilding : null;
         foundAt = from;
         BossWords.Tell(Why(hasStayed), CostsTint);
