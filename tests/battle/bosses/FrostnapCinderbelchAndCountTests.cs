@@ -374,7 +374,7 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
     {
         var ((all, slow), (same, fast)) = (Win(false), Win(true));
         Assert.Equal(all, same, .01f);
-        Assert.InRange(slow - fast, 1, 2);
+        Assert.True(slow - fast > 1, $"{slow} s without, {fast} s with it");
 
         static (float Health, float Seconds) Win(bool eats)
         {

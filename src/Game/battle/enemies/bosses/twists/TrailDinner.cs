@@ -91,32 +91,37 @@ partial class TrailTrick
         PoolService.Despawn(sausage);
     }
 
-    /// <summary>While he sees stars one more lies on the fire, so far from his middle, and the hero is there in so many seconds. It is told after so many, until he has got one.</summary>
+    /// <summary>While he sees stars one more lies on the fire, so far from his middle, where the hero is in so many seconds; and when he has got that, another. It is told after so many, until he has got the first.</summary>
     const float grill = 2.1f, rides = 1.5f, told = 1;
 
-    /// <summary>It is so hot that he loses at once what so many seconds of his stars are worth, and at least such a part of his health.</summary>
-    const float hot = 1.5f, scalds = .05f;
+    /// <summary>It is so hot that he loses at once what so many seconds of his stars are worth, and such a part of his health at most.</summary>
+    const float hot = 1.2f, scalds = .05f;
 
     bool isSnackKnown;
 
     async Task Snack()
     {
-        if (PlacesTrick.Beside(Object.Position, grill, rides) is not { } place || BossMark.LayGoal(place, bite, BossGuests.ever, plate) is not { } mark) return;
-        var (fire, sausage, began) = (PoolService.Spawn(embers, place), PoolService.Spawn<EffectView>(sausages, place), SkillClock.Now);
-        for (; IsUp && IsDizzy && !mark.IsTaken; await Wait.Frames(1, SceneLoadAsync.WhileScene))
-            if (!isSnackKnown && SkillClock.Now > began + told) BossWords.Ask(Texts.Get("battle", "grill_one"));
-        mark.End();
-        PoolService.Despawn(fire);
-        if (sausage == null) return;
-        if (!IsUp || !IsDizzy)
+        while (IsUp && IsDizzy && PlacesTrick.Beside(Object.Position, grill, rides) is { } place && BossMark.LayGoal(place, bite, BossGuests.ever, plate) is { } mark)
         {
-            PoolService.Despawn(sausage);
-            return;
+            var (fire, sausage, began) = (PoolService.Spawn(embers, place), PoolService.Spawn<EffectView>(sausages, place), SkillClock.Now);
+            for (; IsUp && IsDizzy && !mark.IsTaken; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+                if (!isSnackKnown && SkillClock.Now > began + told) BossWords.Ask(Texts.Get("battle", "grill_one"));
+            mark.End();
+            PoolService.Despawn(fire);
+            if (!IsUp || !IsDizzy || sausage == null)
+            {
+                PoolService.Despawn(sausage);
+                return;
+            }
+            isSnackKnown = true;
+            Tick(place);
+            await Feed(sausage);
+            if (IsUp && IsDizzy) Scald();
         }
-        isSnackKnown = true;
-        Tick(place);
-        await Feed(sausage);
-        if (!IsUp || !IsDizzy) return;
+    }
+
+    void Scald()
+    {
         Show(Object.Position + Vector2.UnitY);
         Win(hot);
         BattleManager.TakeDamageRaw(boss!.MaxHealth * scalds, boss, attackUnitBattleInterface: BattleManager.mainHero);

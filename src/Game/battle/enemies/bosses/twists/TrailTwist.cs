@@ -10,7 +10,7 @@ partial class TrailTrick
     const float large = .8f, near = .6f, pause = .8f, ever = 60;
 
     /// <summary>So many fires are laid the first time, when he need not close it.</summary>
-    const int fewer = 7;
+    const int fewer = 5;
 
     /// <summary>So near to him the hero is when it begins to burn.</summary>
     const float begins = 5;
@@ -39,23 +39,23 @@ partial class TrailTrick
             leapt = Kept;
             await LeapTo(Room());
         }
-        return await Close(fires) != Trail.Closed;
+        return await Close(fires, BossMark.There) != Trail.Closed;
     }
 
-    /// <summary>In his first act it is one, and who only gets away from the fire has answered as well.</summary>
+    /// <summary>In his first act it is one, guests make room for it, and who only gets away from the fire has answered as well.</summary>
     async Task<bool> FirstLap()
     {
         Ask(Texts.Get("battle", Twisted));
         await LeapTo(Room());
-        return await Close(fewer) == Trail.Burnt;
+        return await Close(fewer, plate) == Trail.Burnt;
     }
 
     /// <summary>What became of the fire: it has found the hero, has gone out, or burns all around the boss.</summary>
     enum Trail { Burnt, Out, Closed }
 
-    async Task<Trail> Close(int fires)
+    async Task<Trail> Close(int fires, string template)
     {
-        var ring = Ring(Sides(Object.Position)).Select(static place => BossMark.LayGoal(place, large, ever, BossMark.There)).OfType<BossMark>().ToList();
+        var ring = Ring(Sides(Object.Position)).Select(place => BossMark.LayGoal(place, large, ever, template)).OfType<BossMark>().ToList();
         // who has to ride far has time for it
         var comes = BossMark.Needs(Object.Position, 0, begins);
         Prepare(comes + pause * fires + Warned(warning));
