@@ -103,8 +103,8 @@ public abstract partial class BossTrick
     const float faster = 2 / 3f;
     float gained;
 
-    /// <summary>What so many of them are worth is won at once.</summary>
-    protected void Win(float seconds) => gained += seconds;
+    /// <summary>The hero is with him, and what so many of them are worth is won at once.</summary>
+    protected void Win(float seconds) => (hasCome, gained) = (true, gained + seconds);
 
     /// <summary>How much a blow of the hero's counts from where he stands.</summary>
     public int Counts => weak.Counts;

@@ -91,7 +91,7 @@ partial class TrailTrick
         PoolService.Despawn(sausage);
     }
 
-    /// <summary>While he sees stars one more lies on the fire, so far from his middle, where the hero is in so many seconds; and when he has got that, another. It is told after so many, until he has got the first.</summary>
+    /// <summary>While he sees stars one more lies on the fire, so far from his middle, where the hero is in so many seconds; and when he has got that, another on another side. It is told after so many, until he has got the first.</summary>
     const float grill = 2.1f, rides = 1.5f, told = 1;
 
     /// <summary>It is so hot that he loses at once what so many seconds of his stars are worth, and such a part of his health at most.</summary>
@@ -101,7 +101,8 @@ partial class TrailTrick
 
     async Task Snack()
     {
-        while (IsUp && IsDizzy && PlacesTrick.Beside(Object.Position, grill, rides) is { } place && BossMark.LayGoal(place, bite, BossGuests.ever, plate) is { } mark)
+        Vector2? last = null;
+        while (IsUp && IsDizzy && PlacesTrick.Beside(Object.Position, grill, rides, but: last) is { } place && BossMark.LayGoal(place, bite, BossGuests.ever, plate) is { } mark)
         {
             var (fire, sausage, began) = (PoolService.Spawn(embers, place), PoolService.Spawn<EffectView>(sausages, place), SkillClock.Now);
             for (; IsUp && IsDizzy && !mark.IsTaken; await Wait.Frames(1, SceneLoadAsync.WhileScene))
@@ -113,8 +114,9 @@ partial class TrailTrick
                 PoolService.Despawn(sausage);
                 return;
             }
-            isSnackKnown = true;
+            (isSnackKnown, last) = (true, place);
             Tick(place);
+            Win(hot);
             await Feed(sausage);
             if (IsUp && IsDizzy) Scald();
         }
@@ -123,7 +125,6 @@ partial class TrailTrick
     void Scald()
     {
         Show(Object.Position + Vector2.UnitY);
-        Win(hot);
         BattleManager.TakeDamageRaw(boss!.MaxHealth * scalds, boss, attackUnitBattleInterface: BattleManager.mainHero);
     }
 }

@@ -10,7 +10,7 @@ partial class TrailTrick
     const float large = .8f, near = .6f, pause = .8f, ever = 60;
 
     /// <summary>So many fires are laid the first time, when he need not close it.</summary>
-    const int fewer = 5;
+    const int fewer = 4;
 
     /// <summary>So near to him the hero is when it begins to burn.</summary>
     const float begins = 5;
