@@ -317,29 +317,80 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         Assert.Equal(0, unfair);
     }
 
-    /// <summary>How often he sends his storm in his second act, whoever could put him to bed with every blow.</summary>
+    /// <summary>It stands in the calm of his storm. Who leaves it there has only one more bolt to get away from.</summary>
     [Theory, InlineData(true), InlineData(false)]
-    public void The_Count_leaves_two_calms_and_each_of_them_is_an_answer(bool isBold)
+    public void The_Count_gets_his_first_sheep_in_the_middle_of_his_fight(bool brings)
     {
         using var battle = Night();
-        var (hero, found, played, wasPlaying) = (BattleManager.mainHero!, 0, 0, false);
-        var boss = Boss(battle, 100004, new(0, 16)).Stay();
+        var (hero, boss) = InAct(battle, 100004, 2, from: 9);
+        var (acts, trick, found, began, seconds, isRead) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, 0, Time.Now, 0f, false);
         EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
-        hero.UnitTransform.Position = new(0, 8);
-        battle.Run(.1f);
-        var (acts, trick, began) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, Time.Now);
         for (var step = 0; acts.Act < 3 && Time.Now < began + 90; step++)
         {
-            if (acts.Act == 2 && trick.IsPlaying && !wasPlaying) played++;
-            wasPlaying = trick.IsPlaying;
             if (step % 12 == 0) BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
             hero.ResetHealth();
             BattleManager.mainBuilding!.ResetHealth();
-            var calms = BossMark.Shown.FindAll(static mark => mark.Safe > 0);
-            if (calms.Count > 0) hero.UnitTransform.Position = (calms.Find(mark => mark.IsGoal == isBold) ?? calms[0]).Place;
-            else if (trick.IsPlaying ? BossMark.IsUnder(hero.UnitTransform.Position) : !trick.IsDizzy) hero.UnitTransform.Position = boss.UnitTransform.Position - new Vector2(0, 8);
+            var at = hero.UnitTransform.Position;
+            var there = BossMark.Shown.Find(static mark => mark is { IsGoal: false, Safe: > 0 })?.Place ?? (brings || !acts.IsAgain || BossMark.IsTight(at, .4f) ? Answer(at) : 2 * at - boss.UnitTransform.Position);
+            Joystick.Stick = (there - at).UpTo(1);
             Host.Step();
+            if (acts is { Act: 2, IsAgain: true } && trick.IsPlaying) seconds += Time.Delta;
+            isRead |= BossWords.Now.Contains(Texts.Get("battle", "nodded"), StringComparison.Ordinal);
         }
-        Assert.Equal((3, 0, 2), (acts.Act, found, played));
+        Joystick.Stick = default;
+        Assert.Equal((3, 0, brings), (acts.Act, found, isRead));
+        Assert.InRange(seconds, 3, brings ? 8 : 15);
+    }
+
+    /// <summary>The second time; who only gets away from the fire has answered as well.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void Cinderbelch_can_sit_in_his_own_fire_in_his_first_act_already(bool closes)
+    {
+        using var battle = Night();
+        var (hero, found, isRead) = (BattleManager.mainHero!, 0, false);
+        var boss = Boss(battle, 100001, new(0, 16)).Stay();
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
+        hero.UnitTransform.Position = new(0, 12);
+        battle.Run(.1f);
+        var (acts, began) = (boss.Unit.Get<BossActs>()!, Time.Now);
+        for (var step = 0; acts.Act < 2 && Time.Now < began + 60; step++)
+        {
+            if (step % 12 == 0) BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            var at = hero.UnitTransform.Position;
+            // away from him there is nothing to close
+            Joystick.Stick = ((closes || BossMark.IsTight(at, .4f) ? Answer(at, on: 1) : at) - at).UpTo(1);
+            Host.Step();
+            isRead |= BossWords.Now.Contains(Texts.Get("battle", "trail_closed"), StringComparison.Ordinal);
+        }
+        Joystick.Stick = default;
+        Assert.Equal((2, 0, closes), (acts.Act, found, isRead));
+    }
+
+    /// <summary>It is as good as a place from which blows count twice.</summary>
+    [Fact]
+    public void Who_rides_over_the_sausage_beside_a_dizzy_Cinderbelch_wins_the_same_in_less_time()
+    {
+        var ((all, slow), (same, fast)) = (Win(false), Win(true));
+        Assert.Equal(all, same, .01f);
+        Assert.True(slow - fast > 1, $"{slow} s without, {fast} s with it");
+
+        static (float Health, float Seconds) Win(bool eats)
+        {
+            using var battle = Night();
+            var (hero, boss) = InAct(battle, 100001, 1, from: 13);
+            var (trick, began) = (boss.Unit.Get<BossTrick>()!, Time.Now);
+            boss.Unit.Get<BossActs>()!.Played(hasFound: false);
+            trick.Stagger();
+            for (var step = 0; trick.IsDizzy && Time.Now < began + 20; step++)
+            {
+                if (step % 6 == 0) BattleManager.TakeDamageRaw(boss.MaxHealth, boss);
+                if (eats && BossMark.Shown.Find(static mark => mark.IsGoal) is { } sausage) hero.UnitTransform.Position = sausage.Place;
+                hero.ResetHealth();
+                Host.Step();
+            }
+            return (boss.CurrentHealth / boss.MaxHealth, (float)(Time.Now - began));
+        }
     }
 }

@@ -3,7 +3,7 @@ namespace Lanternhold.Tests;
 public sealed class OnlookersTests : AnyBoss
 {
     /// <summary>Who only gets away has answered it as well; arrows lead there only with what he carries. They go to bed where it is learned; later they see stars, and somebody has to finish it.</summary>
-    [Theory, InlineData(101001, 100007, true), InlineData(101001, 100007, false), InlineData(102001, 100008, true), InlineData(102001, 100008, false), InlineData(102001, 100001, true), InlineData(1010011, 100007, true)]
+    [Theory, InlineData(101001, 100007, true), InlineData(101001, 100007, false), InlineData(102001, 100008, true), InlineData(102001, 100008, false), InlineData(1010011, 100007, true)]
     public void The_second_time_a_boss_has_onlookers_and_whatever_the_hero_leads_there_finds_them_all(int stage, int id, bool leads)
     {
         using var battle = Battle.Start(stage);
@@ -34,5 +34,35 @@ public sealed class OnlookersTests : AnyBoss
         Assert.InRange(crowd.Count, 5, 12);
         Assert.All(found, guest => Assert.Equal(!leads ? 1 : stage == 101001 ? 0 : .5f, guest.Left, .01f));
         if (stage != 101001) Assert.All(found, guest => Assert.Equal(leads, guest.SeesStars));
+    }
+
+    /// <summary>Towers were faster; the boss asks for what is left to do.</summary>
+    [Theory, InlineData(100007), InlineData(100008), InlineData(100002)]
+    public void Where_all_onlookers_sleep_no_gold_is_left_and_the_fight_goes_on(int id)
+    {
+        using var battle = Battle.Start(102001);
+        battle.GoNight();
+        var (hero, slept, late, last) = (BattleManager.mainHero!, 0, 0, 0);
+        var boss = Boss(battle, id, new(0, 16)).Stay();
+        hero.UnitTransform.Position = new(0, 12);
+        battle.Run(.1f);
+        var (acts, began) = (boss.Unit.Get<BossActs>()!, Time.Now);
+        for (var step = 0; acts.Act == 1 && Time.Now < began + 60; step++)
+        {
+            if (step % 12 == 0) BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            if (BossMark.Shown.Exists(static mark => mark.IsCrowded))
+            {
+                if (slept++ > 0 && last == step - 1) late++;
+                last = step;
+                foreach (var guest in BattleManager.enemyList.Where(guest => guest != boss).ToArray()) guest.HealthChange(float.MinValue);
+            }
+            Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).UpTo(1);
+            Host.Step();
+        }
+        Joystick.Stick = default;
+        Assert.Equal((2, 0), (acts.Act, late));
+        Assert.True(slept > 0);
     }
 }

@@ -80,7 +80,7 @@ public sealed class BossMark : View
 
     /// <summary>What is about to strike a place to go to: as long as it lies there nobody is to go. In a storm it is calm there.</summary>
     BossMark? Threat => !IsGoal ? null : Shown.Find(mark => !mark.IsGoal && !mark.IsTurning && mark.Covers(Place, mark.Safe == 0 ? Radius : 0));
-    public bool IsHidden => IsHint && !Hints && Camera.Sees(Place) || Threat is { Safe: 0 };
+    public bool IsHidden => IsHint && !IsAsked && !Hints && Camera.Sees(Place) || Threat is { Safe: 0 };
 
     /// <summary>The hero has got out of it, or never stood there: only others have to fear it.</summary>
     bool IsQuiet => !IsGoal && Safe == 0 && !IsTurning && !BossTrick.IsIn(this);
@@ -88,7 +88,7 @@ public sealed class BossMark : View
     /// <summary>It is frost, which creeps from its rim to the warm middle, and never pink like something warm.</summary>
     public bool IsCold { get; set; }
 
-    /// <summary>The hero is to bring something there, or has left something behind: arrows lead to it, also for who knows the trick.</summary>
+    /// <summary>The hero is to bring something there, or has left something behind: it is seen and arrows lead to it, also for who knows the trick.</summary>
     public bool IsAsked { get; set; }
 
     /// <summary>To there it goes on for who has come to it.</summary>
@@ -107,6 +107,9 @@ public sealed class BossMark : View
     public double Bursts { get; private set; }
 
     public Vector2 Place => Object.Position;
+
+    /// <summary>It lies there no longer.</summary>
+    public bool IsOver => !Shown.Contains(this);
 
     static BossMark() => Host.AtEnd(static () => { Shown.Clear(); (Grants, By, Hints) = (1, null, true); });
 

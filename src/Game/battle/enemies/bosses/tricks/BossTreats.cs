@@ -50,7 +50,14 @@ partial class ChargeTrick { protected override bool Treat() => Mend(BattleManage
 
 partial class CandleTrick { protected override bool Treat() => Stop(EffectID.Freeze); }
 
-partial class TrailTrick { protected override bool Treat() => Scorch(); }
+partial class TrailTrick
+{
+    protected override bool Treat()
+    {
+        Snack().Forget("One more sausage");
+        return Scorch();
+    }
+}
 
 partial class StormTrick
 {

@@ -103,6 +103,9 @@ public abstract partial class BossTrick
     const float faster = 2 / 3f;
     float gained;
 
+    /// <summary>The hero is with him, and what so many of them are worth is won at once.</summary>
+    protected void Win(float seconds) => (hasCome, gained) = (true, gained + seconds);
+
     /// <summary>How much a blow of the hero's counts from where he stands.</summary>
     public int Counts => weak.Counts;
 

@@ -188,7 +188,7 @@ public abstract partial class BossTrick : Component
             asks = null;
             return;
         }
-        refuge.MakeRoom();
+        refuge.MakeRoom(onlookers);
         onlookers.Watch();
         if (Acts != null && HasHero && !IsIgnored) (boss as EnemyDataContainer)?.Mind(BattleManager.mainHero!, minds);
         if (IsDrinking) Drink();

@@ -24,6 +24,7 @@ partial class ChargeTrick
         for (var hasMoved = false; Goes; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             lane.Linger(1);
+            if (heap is { IsOver: true }) heap = gold = null;
             var (from, isThere) = (Object.Position, gold is { IsTaken: true });
             end = End(from, isThere ? gold!.Place : HeroPlace);
             var (at, house) = InTheWay(from, end);

@@ -50,7 +50,7 @@ sealed class Onlookers
     void LeaveToHero(EnemyDataContainer guest, UnitBattleInterface boss) =>
         new Listeners { { UnitEventName.PreTakeDamage, hit => hit.isIgnoreAttack |= all.Contains(guest) && hit.GetAttacker() is { } by && by != boss && by != BattleManager.mainHero } }.Begin(guest.Observer);
 
-    /// <summary>They come running, and stay.</summary>
+    /// <summary>They come running, and stay. When all of them sleep nobody watches any more; where the hero himself was sent it stays calm.</summary>
     public void Watch()
     {
         for (var i = 0; i < all.Count; i++)
@@ -62,8 +62,12 @@ sealed class Onlookers
             if (Place != null) all[i].Unit.Get<Animator>()?.Shine(gold);
             if (!EffectInGameService.HasEffect(all[i], EffectID.Channeling)) EffectInGameService.AddEffect((gape ??= EffectFactory.Get(EffectID.Channeling))?.SetDuration(gapes, this), all[i]);
         }
-        Place?.Object.GetBelow<WordsView>()?.text = $"×{all.Count(static guest => !BattleManager.IsDie(guest))}";
+        var awake = all.Count(static guest => !BattleManager.IsDie(guest));
+        if (awake == 0 && Place is { Safe: 0 }) PutOut();
+        Place?.Object.GetBelow<WordsView>()?.text = awake > 0 ? $"×{awake}" : "";
     }
+
+    public bool Has(EnemyDataContainer guest) => all.Contains(guest);
 
     /// <summary>Where all of them are found, since something touches them.</summary>
     public BossMark? Below(BossMark mark) => Place is { Safe: 0 } heap && mark.Covers(heap.Place, heap.Radius) ? heap : null;

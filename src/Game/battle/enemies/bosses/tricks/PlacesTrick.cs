@@ -205,6 +205,7 @@ public sealed partial class CandleTrick : PlacesTrick
         candle?.Play(burns);
         var isFound = await Freeze(next, among == null ? seconds : Math.Max(seconds, BossMark.Needs(among.Place, warm, warm)));
         IsEnough = among != null && HasReached(among.Place, among.Safe);
+        Scatter();
         Forget(ref candle);
         return isFound;
     }

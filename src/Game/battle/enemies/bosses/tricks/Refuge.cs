@@ -46,7 +46,8 @@ sealed class Refuge
 
     public void End() => hero.End();
 
-    public void MakeRoom()
+    /// <param name="watch">They lie in bed there, and stay.</param>
+    public void MakeRoom(Onlookers watch)
     {
         var from = BossTrick.HeroPlace;
         (isRiding, before) = (from != before, from);
@@ -57,7 +58,7 @@ sealed class Refuge
         var way = (next.Place - from).Direction();
         foreach (var guest in BattleManager.enemyList)
         {
-            if (guest == boss || guest.IsWanted || BattleManager.IsBoss(guest) || BattleManager.IsDie(guest)) continue;
+            if (guest == boss || guest.IsWanted || watch.Has(guest) || BattleManager.IsBoss(guest) || BattleManager.IsDie(guest)) continue;
             var place = guest.UnitTransform.Position;
             var inside = places.Max(mark => Clear(mark) - Vector2.Distance(mark.Place, place));
             if (inside <= 0 && place.AwayFrom(from, next.Place) >= around) continue;

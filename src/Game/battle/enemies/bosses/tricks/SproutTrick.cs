@@ -110,13 +110,13 @@ public sealed partial class SproutTrick : PlacesTrick
         gold.IsAsked = true;
         var until = SkillClock.Now + BossMark.Needs(gold.Place, gold.Radius, gold.Radius);
         Prepare((float)(until - SkillClock.Now) + warned);
-        for (; Goes && SkillClock.Now < until && !gold.IsTaken; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        for (; Goes && SkillClock.Now < until && gold is { IsTaken: false, IsOver: false }; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             shadow.MoveTo(HeroPlace);
             shadow.TurnTo(HeroPlace);
             shadow.Linger(warned);
         }
-        (isLeading, var isLed) = (false, gold.IsTaken);
+        (isLeading, var isLed) = (false, gold is { IsTaken: true, IsOver: false });
         if (isLed)
         {
             Tick(gold.Place);

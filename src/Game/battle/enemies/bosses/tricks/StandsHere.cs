@@ -5,10 +5,7 @@ public sealed class StandsHere : Component
 {
     const string rider = "effect-stand-here";
 
-    /// <summary>So near he stands there, where the place is no golden one of its own.</summary>
-    const float near = 1.5f;
-
     public override void OnEnable() => Get<EffectView>()!.effect = string.Join('+', new[] { rider, ItemService.GetOwnWear() }.Where(static part => part != ""));
 
-    public override void OnFrame() => Get<EffectView>()!.Clear = (Object.GetAbove<BossMark>()?.IsTaken ?? BossTrick.HasReached(Object.Position, near)) ? 0 : 1;
+    public override void OnFrame() => Get<EffectView>()!.Clear = Object.GetAbove<BossMark>()!.IsTaken ? 0 : 1;
 }

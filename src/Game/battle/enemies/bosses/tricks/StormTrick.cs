@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>
 /// His lightning goes into towers: below one of the hero's it is calm. Where none is near it is calm at his own feet, and one has to run to him. From the second act on he strikes there next, and one has to run away again.
 /// To who is too far away, or near already, he sends the storm: then its calm middle is a few steps off. The lightning falls where the hero stands in the calm, so he can lead it onto
-/// the Count himself. In the middle of his fight there are two calms, and a choice: beside him the lightning counts twice, since it finds him as well; from the other one light flies home. Where he asks again one may lie among his own people instead, who fall asleep there.
+/// the Count himself. Where he asks again his own people have come into the calm, and fall asleep there; in the middle of his fight a sheep stands in it.
 /// </summary>
 public sealed partial class StormTrick : PlacesTrick
 {
@@ -25,8 +25,8 @@ public sealed partial class StormTrick : PlacesTrick
     /// <summary>From so many places he chooses.</summary>
     const int places = 12;
 
-    /// <summary>It strikes where it was calm; and finds him, wherever the hero stood there.</summary>
-    bool isEye, isTwice;
+    /// <summary>It strikes where it was calm.</summary>
+    bool isEye;
 
     /// <summary>When it struck the hero was in a calm.</summary>
     bool isCalm;
@@ -43,34 +43,27 @@ public sealed partial class StormTrick : PlacesTrick
     bool IsThunder => Get<BossActs>() is { story: BossStory.Thunder, IsStory: true };
 
     /// <summary>In the calm or outside nobody sends him anywhere; sheep wait all the same.</summary>
-    protected override bool IsDone => Get<BossActs>() is not { IsLast: true } && !BossMark.Shown.Exists(static mark => !mark.IsGoal && !mark.Spares && mark.Covers(HeroPlace));
+    protected override bool IsDone => (flock == null || IsStorming) && !BossMark.Shown.Exists(static mark => !mark.IsGoal && !mark.Spares && mark.Covers(HeroPlace));
 
     protected override void OnStruck(BossMark mark)
     {
         if (!isEye) isCalm = mark.Spares;
-        if (isEye && (isTwice || mark.Covers(Object.Position, tall))) Backfire();
+        if (isEye && mark.Covers(Object.Position, tall)) Backfire();
         isCaught = !isEye && rod != null && HasReached(mark.Place, eye);
         if (rod != null) Show(rod.UnitTransform.Position);
         rod = null;
     }
 
-    protected override Task<bool> Play(int level) => InARow(level, i => (isEye = i % 2 == 1) ? Bolt() : Storm());
+    protected override Task<bool> Play(int level) => IsSleepless ? FirstSheep() : InARow(level, i => (isEye = i % 2 == 1) ? Bolt() : Storm());
 
     async Task<bool> Storm()
     {
         var warned = Warned(warning);
-        var twice = IsThunder && IsNear && At(Object.Position, bold, IsNew) is var side && IsNew(side) ? WeakSide.Lay(side, bold, WeakSide.Twice, safe: bold) : null;
-        var bolder = twice ?? Gather(isCalm: true);
-        var middle = BelowTower(bolder?.Place) ?? (bolder == null && Feet is { } feet ? feet : Near(bolder?.Place));
+        var people = IsSleepless ? null : Gather(suits: place => IsWhole(place, eye));
+        var middle = people?.Place ?? (IsSleepless ? null : BelowTower ?? Feet) ?? Near;
         rod = Towers.FirstOrDefault(one => Vector2.Distance(one.UnitTransform.Position, middle) < eye);
-        var isChoice = bolder != null;
-        AskToSave(isChoice ? "which_calm" : IsThunder ? "shield_storm" : Breaks);
-        var light = twice != null && WeakSide.IsDark ? WeakSide.Lay(middle, eye, WeakSide.Light, safe: eye) : null;
-        // he can choose one: he is seen standing in both
-        var here = isChoice && light == null ? PoolService.Spawn<StandsHere>(stands, middle) : null;
-        var there = isChoice && twice == null ? PoolService.Spawn<StandsHere>(stands, bolder!.Place) : null;
-        // there is time for either
-        if (bolder != null) warned = Math.Max(warned, BossMark.Needs(bolder.Place, bolder.Radius, bolder.Radius));
+        if (IsSleepless) flock = new([middle]);
+        AskToSave(IsSleepless ? "bring_sheep" : IsThunder ? "shield_storm" : Breaks);
         Prepare(warned);
         var away = Vector2.Distance(HeroPlace, middle);
         var outside = Math.Max(beyond, away - eye);
@@ -79,29 +72,17 @@ public sealed partial class StormTrick : PlacesTrick
         var sparks = rod == null ? null : PoolService.Spawn<EffectView>(rods, rod.UnitTransform.Position);
         var isFound = await Strike(storm);
         Forget(ref sparks);
-        Forget(ref here);
-        Forget(ref there);
-        isTwice = twice != null && HasReached(twice.Place, bold);
-        IsEnough = bolder != twice && HasReached(bolder!.Place, bolder.Safe);
-        if (light != null && HasReached(middle, eye)) GiveBack(glow);
-        twice?.End();
-        light?.End();
+        Scatter();
         return isFound;
     }
 
-    async Task<bool> Bolt()
+    async Task<bool> Bolt(string words = "shield_eye")
     {
         var warned = Warned(leaves);
-        Ask(Texts.Get("battle", Breaks));
+        Ask(Texts.Get("battle", words));
         Prepare(warned);
         return await Strike(BossMark.Lay(HeroPlace, eye + .6f, warned));
     }
-
-    /// <summary>So large is the calm beside him, and so much of his health the other one is worth to the lantern.</summary>
-    const float bold = 1.5f, glow = .16f;
-
-    /// <summary>The hero is not there yet, but can be soon.</summary>
-    static bool IsNew(Vector2 place) => !HasReached(place, bold + tall) && IsAtHand(place);
 
     /// <summary>Never where the hero is already, or nearly: he has to ride, but straight there, and through no crowd.</summary>
     Vector2? Feet => IsNear && At(Object.Position, eye) is var feet && !HasReached(feet, eye + rides) && IsOpen(HeroPlace, feet) && IsWhole(feet, eye) && !IsCrowded(feet) ? feet : null;
@@ -110,13 +91,12 @@ public sealed partial class StormTrick : PlacesTrick
     const float tower = 9, beside = 1.9f;
 
     /// <summary>One sees which it is.</summary>
-    const string rods = "GamePlay/VFX/VFX_ability/boss_rod", stands = "GamePlay/VFX/VFX_ability/boss_stands";
+    const string rods = "GamePlay/VFX/VFX_ability/boss_rod";
 
     static IEnumerable<UnitBattleInterface> Towers => BattleManager.buildings.Where(static one => one is UnitContainer { IsBuilt: true } && one.Is(UnitTag.Tower) && !BattleManager.IsDie(one));
 
     /// <summary>At the one that he wants, or else the nearest, where all of that is seen and the hero is not yet.</summary>
-    /// <param name="but">It is calm there already.</param>
-    Vector2? BelowTower(Vector2? but) =>
+    Vector2? BelowTower =>
         (from one in Towers
          let foot = one.UnitTransform.Position
          let way = Vector2.Distance(foot, HeroPlace)
@@ -125,12 +105,11 @@ public sealed partial class StormTrick : PlacesTrick
          from far in (float[])[.7f * beside, beside, 1.2f * beside]
          from turn in Enumerable.Range(0, places)
          select foot + Exact.Turn(new(far, 0), turn * 360f / places) into place
-         where !HasReached(place, eye + rides / 2) && !IsBelow(Object.Position, place, eye) && (but is not { } other || Vector2.Distance(place, other) > 2 * eye)
+         where !HasReached(place, eye + rides / 2) && !IsBelow(Object.Position, place, eye)
              && Places.IsSeen(place, new(eye / 2)) && !IsCrowded(place) && IsOpen(HeroPlace, place) && IsBare(place) && IsWhole(place, eye)
          select (Vector2?)place).FirstOrDefault();
 
     /// <summary>A few steps from the hero, and around no fence on from there to the Count.</summary>
-    /// <param name="but">It is calm there already.</param>
-    Vector2 Near(Vector2? but) => FirstWhole(Around(HeroPlace, far, places, apart: .4f, radius: eye).Where(place => but is not { } other || Vector2.Distance(place, other) > 2 * eye)
-        .OrderByDescending(IsAtHand).ThenBy(Crowd).ThenByDescending(place => (Places.IsSeen(place, new(eye / 2)) ? 2 : 0) + (IsOpen(Object.Position, place) ? 1 : 0)).ThenBy(place => Vector2.Distance(place, Object.Position)), eye) ?? but ?? Object.Position;
+    Vector2 Near => FirstWhole(Around(HeroPlace, far, places, apart: .4f, radius: eye)
+        .OrderByDescending(IsAtHand).ThenBy(Crowd).ThenByDescending(place => (Places.IsSeen(place, new(eye / 2)) ? 2 : 0) + (IsOpen(Object.Position, place) ? 1 : 0)).ThenBy(place => Vector2.Distance(place, Object.Position)), eye) ?? Object.Position;
 }

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>The ground bursts wherever the hero has just been, again and again: he has to keep on walking, and not back. The second time it leaps over to all who watch, if he rides past them.</summary>
+/// <summary>The ground bursts wherever the hero has just been, again and again: he has to keep on walking, and not back. The second time he can close it behind the boss.</summary>
 public sealed partial class TrailTrick : BossTrick
 {
     [Field] public float radius = 1.3f, warning = 2.2f, gap = .55f;
@@ -22,7 +22,7 @@ public sealed partial class TrailTrick : BossTrick
     protected override Task<bool> Play(int level)
     {
         if (IsHungry) return Dinner();
-        Gather();
+        if (Get<BossActs>() is { IsAgain: true } && !IsLed && IsNear && !IsFenced) return FirstLap();
         Prepare(gap * number);
         return Burn(number + more * (level - 1), gap, static () => false);
     }

@@ -11,7 +11,7 @@ public enum StarPlace { None = 0, Blows = 1, Light = 2, Both = Blows | Light }
 sealed class WeakSide
 {
     /// <summary>A golden place that counts twice, and one from where light flies home.</summary>
-    public const string Twice = "GamePlay/VFX/VFX_ability/boss_weak", Light = "GamePlay/VFX/VFX_ability/boss_light";
+    const string Twice = "GamePlay/VFX/VFX_ability/boss_weak", Light = "GamePlay/VFX/VFX_ability/boss_light";
 
     /// <summary>How far from his middle they lie, and how wide they are.</summary>
     const float aside = 2.1f;
@@ -102,9 +102,9 @@ sealed class WeakSide
     }
 
     /// <summary>What it is good for is written there.</summary>
-    public static BossMark? Lay(Vector2 place, float radius, string template, float safe = 0)
+    static BossMark? Lay(Vector2 place, float radius, string template)
     {
-        var mark = BossMark.LayGoal(place, radius, BossGuests.ever, template, safe);
+        var mark = BossMark.LayGoal(place, radius, BossGuests.ever, template);
         mark?.Object.GetBelow<WordsView>()?.text = template == Twice ? "×2" : "+";
         return mark;
     }

@@ -39,6 +39,7 @@ public sealed class Flock
             if (PoolService.Spawn("GamePlay/VFX/VFX_ability/boss_sheep", pasture) is { } body && body.GetBelow<Animator>() is { } looks)
             {
                 body.LocalScale = new(size);
+                looks.Play("Idle");
                 all.Add(new(body, looks));
             }
         Bleat();
@@ -66,7 +67,7 @@ public sealed class Flock
                 all.Remove(sheep);
                 PoolService.Despawn(sheep.Body);
             }
-            else if (!sheep.IsLed) sheep.Looks.Play("Idle");
+            else if (!sheep.IsLed) continue;
             else if (sheep.IsBrought |= BossTrick.HasReached(boss, TakesOff)) GoHome(sheep, boss);
             else Follow(sheep, BossTrick.HeroPlace, ++line * behind);
         return counted;

@@ -102,12 +102,12 @@ partial class RingTrick
         Prepare(BossMark.Needs(heap.Place, heap.Radius, heap.Radius) + soon);
         if (BossMark.Lay(HeroPlace, radius, BossGuests.ever) is not { } ring) return false;
         ring.TurnTo(ring.Place);
-        for (var (until, nearest) = (SkillClock.Now + comes, float.MaxValue); Goes && SkillClock.Now < until && !heap.IsTaken; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        for (var (until, nearest) = (SkillClock.Now + comes, float.MaxValue); Goes && SkillClock.Now < until && heap is { IsTaken: false, IsOver: false }; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             ring.MoveTo(HeroPlace);
             if (Vector2.Distance(HeroPlace, heap.Place) is var far && far < nearest) (nearest, until) = (far, Math.Max(until, SkillClock.Now + ready));
         }
-        if (heap.IsTaken)
+        if (heap is { IsTaken: true, IsOver: false })
         {
             Tick(heap.Place);
             ring.MoveTo(heap.Place);

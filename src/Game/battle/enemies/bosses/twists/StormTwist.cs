@@ -8,7 +8,7 @@ partial class StormTrick
 {
     /// <summary>How many he counts, how far from him they graze, and seconds for which they wait.</summary>
     const int sheep = 4;
-    const float pasture = 7.6f, grazes = 25;
+    const float pasture = 7, grazes = 25;
 
     /// <summary>How large his lightning is, and seconds until the first and between two.</summary>
     const float narrow = 1.5f, first = 2.5f, rests = 1.2f;
@@ -32,15 +32,7 @@ partial class StormTrick
         var (there, bolt, isFound, isLed) = ((BossMark?)null, (BossMark?)null, false, false);
         for (; Goes && !isFound && Kept < sheep && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
-            // who has one is to bring it to the Count
-            if (isLed != (isLed = flock is { IsLed: true })) Forget(ref there);
-            if ((isLed ? Object.Position : flock?.Grazing) is { } place)
-            {
-                there ??= BossMark.LayGoal(place, isLed ? Flock.TakesOff : Flock.Touches, BossGuests.ever, BossMark.There);
-                there?.MoveTo(place);
-                there?.Leads = Object.Position;
-            }
-            else Forget(ref there);
+            ShowWay(ref there, ref isLed);
             if (isLed) sent = SkillClock.Now;
             if (SkillClock.Now < sent + spares && HasReached(Object.Position, Flock.TakesOff + Large(narrow)))
             {
@@ -58,11 +50,28 @@ partial class StormTrick
         return Kept < sheep;
     }
 
+    /// <summary>The nearest one lies in gold; who has one is to bring it to the Count.</summary>
+    void ShowWay(ref BossMark? there, ref bool isLed)
+    {
+        if (isLed != (isLed = flock is { IsLed: true })) Forget(ref there);
+        if ((isLed ? Object.Position : flock?.Grazing) is { } place)
+        {
+            there ??= BossMark.LayGoal(place, isLed ? Flock.TakesOff : Flock.Touches, BossGuests.ever, BossMark.There);
+            there?.MoveTo(place);
+            there?.Leads = Object.Position;
+            there?.IsAsked = true;
+        }
+        else Forget(ref there);
+    }
+
     public override void OnFrame()
     {
         base.OnFrame();
         if (flock == null) return;
-        for (var more = flock.Trot(Object.Position); more > 0; more--) Count();
+        // out of the calm it goes with nobody
+        if (IsStorming) BossWords.Advise(Texts.Get("battle", "aim_rock"));
+        else
+            for (var more = flock.Trot(Object.Position); more > 0; more--) Count();
         if (Kept == sheep || !Goes) SendHome();
     }
 
@@ -72,26 +81,45 @@ partial class StormTrick
         flock = null;
     }
 
-    /// <summary>How far they are from each other, as a part of the way to him: best that each is a ride of its own.</summary>
-    const float scattered = .8f, close = .4f, together = .2f;
+    /// <summary>How far they are from each other: best that each is a ride of its own.</summary>
+    static readonly float[] scattered = [6, 4.5f, 3.2f, ride, 1.8f, 0];
+    const float ride = 2.4f;
 
-    /// <summary>Far from each other, but rather close together than behind a hedge. No fence between them, nor before the hero; not so near to him that they follow at once.</summary>
+    /// <summary>As far from each other as there is room in sight, and rather close together than behind a hedge, or below a button. No fence between them, nor before the hero; not so near to him that they follow at once.</summary>
     List<Vector2> Pastures(int count)
     {
-        List<Vector2> all = [.. new[] { scattered, close, together }.SelectMany(apart => Around(Object.Position, pasture, places, apart, radius: Flock.Touches)
-            .OrderByDescending(place => (IsWhole(place, Flock.Touches) ? 8 : 0) + (HasReached(place, 2 * Flock.Touches) ? 0 : 4) + (Places.IsSeen(place, new(Flock.Touches)) ? 2 : 0) + (IsOpen(HeroPlace, place) ? 1 : 0))
-            .ThenBy(static place => Vector2.Distance(place, HeroPlace)))], best = [];
-        foreach (var (isSeen, apart) in (ReadOnlySpan<(bool, float)>)[(true, close), (true, together), (false, together), (false, 0)])
-            foreach (var place in all)
-                if ((!isSeen || IsBare(place)) && !best.Exists(other => Vector2.Distance(other, place) < apart * pasture)) best.Add(place);
-        return best[..Math.Min(count, best.Count)];
+        List<Vector2> all = [.. new[] { .8f, .2f }.SelectMany(apart => Around(Object.Position, pasture, 2 * places, apart, radius: Flock.Touches))
+            .OrderByDescending(place => (IsWhole(place, Flock.Touches) ? 4 : 0) + (HasReached(place, 2 * Flock.Touches) ? 0 : 2) + (IsOpen(HeroPlace, place) ? 1 : 0))
+            .ThenBy(static place => Vector2.Distance(place, HeroPlace))];
+        var seen = all.FindAll(place => IsBare(place) && !HasReached(place, 2 * Flock.Touches) && IsInSight(place));
+        // none comes along by itself with who brings him another
+        var best = seen.FindAll(place => Vector2.Distance(place, Object.Position) > Flock.TakesOff + 1.5f * Flock.Touches);
+        return (from some in new[] { (Places: best, Least: ride), (seen, 0), (all, 0) } from apart in scattered where apart >= some.Least
+            let found = Spread(some.Places, apart) where found.Count >= count select found[..count]).FirstOrDefault(all);
+
+        static List<Vector2> Spread(List<Vector2> some, float apart)
+        {
+            List<Vector2> found = [];
+            foreach (var place in some)
+                if (!found.Exists(other => Vector2.Distance(other, place) < apart)) found.Add(place);
+            return found;
+        }
     }
+
+    /// <summary>Nothing lies over it, neither now nor when the hero comes back to it from the Count.</summary>
+    bool IsInSight(Vector2 place)
+    {
+        var him = Object.Position;
+        return Places.IsSeen(place, shown) && Places.IsSeen(place + Camera.Position - MapEdge.InSight(him + (place - him).UpTo(Flock.TakesOff)), shown);
+    }
+    static readonly Vector2 shown = new(1);
 
     /// <summary>He can't help it.</summary>
     void Count()
     {
-        Step = ++Kept;
-        Say($"{Kept + Owed} …", Object.Position + 4 * Vector2.UnitY, Tint.White);
+        Step++;
+        if (!IsSleepless) Kept = Step;
+        Say($"{Step + Owed} …", Object.Position + 4 * Vector2.UnitY, Tint.White);
         boss!.Unit.Get<Animator>()?.Jolt(Vector2.UnitY);
     }
 

@@ -10,6 +10,8 @@ partial class TrailTrick
     const int courses = 2;
     const float table = 4.2f, bite = 1, patient = 10, flies = 9;
 
+    const string sausages = "GamePlay/VFX/VFX_ability/boss_sausage", plate = "GamePlay/VFX/VFX_ability/boss_unlit";
+
     readonly BezierAttack flight = new();
 
     bool IsHungry => Get<BossActs>() is { story: BossStory.Hungry, IsStory: true };
@@ -37,7 +39,7 @@ partial class TrailTrick
         // one of the second dinner lies among those who would like some, too
         if (Gather() is { } heap) places = [heap.Place, .. places.OrderByDescending(place => Vector2.Distance(place, heap.Place)).Take(courses - 1)];
         var raw = places
-            .Select(place => (Sausage: PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_ability/boss_sausage", place), Mark: BossMark.LayGoal(place, bite, seconds, BossMark.There))).ToList();
+            .Select(place => (Sausage: PoolService.Spawn<EffectView>(sausages, place), Mark: BossMark.LayGoal(place, bite, seconds, BossMark.There))).ToList();
         var (all, grills) = (raw.Count, new List<Task<bool>>());
         Lies = all;
         for (var until = SkillClock.Now + seconds; Goes && raw.Count > 0 && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
@@ -71,7 +73,12 @@ partial class TrailTrick
         var at = place.Place;
         place.End();
         var isFound = await Strike(BossMark.Lay(at, radius, Warned(warning)));
-        if (sausage == null) return isFound;
+        if (sausage != null) await Feed(sausage);
+        return isFound;
+    }
+
+    async Task Feed(EffectView sausage)
+    {
         var isEaten = false;
         flight.Run(boss, sausage.Object, flies, () =>
         {
@@ -82,6 +89,42 @@ partial class TrailTrick
         }, () => isEaten = true);
         while (!isEaten) await Wait.Frames(1, SceneLoadAsync.WhileScene);
         PoolService.Despawn(sausage);
-        return isFound;
+    }
+
+    /// <summary>While he sees stars one more lies on the fire, so far from his middle, where the hero is in so many seconds; and when he has got that, another on another side. It is told after so many, until he has got the first.</summary>
+    const float grill = 2.1f, rides = 1.5f, told = 1;
+
+    /// <summary>It is so hot that he loses at once what so many seconds of his stars are worth, and such a part of his health at most.</summary>
+    const float hot = 1.2f, scalds = .05f;
+
+    bool isSnackKnown;
+
+    async Task Snack()
+    {
+        Vector2? last = null;
+        while (IsUp && IsDizzy && PlacesTrick.Beside(Object.Position, grill, rides, but: last) is { } place && BossMark.LayGoal(place, bite, BossGuests.ever, plate) is { } mark)
+        {
+            var (fire, sausage, began) = (PoolService.Spawn(embers, place), PoolService.Spawn<EffectView>(sausages, place), SkillClock.Now);
+            for (; IsUp && IsDizzy && !mark.IsTaken; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+                if (!isSnackKnown && SkillClock.Now > began + told) BossWords.Ask(Texts.Get("battle", "grill_one"));
+            mark.End();
+            PoolService.Despawn(fire);
+            if (!IsUp || !IsDizzy || sausage == null)
+            {
+                PoolService.Despawn(sausage);
+                return;
+            }
+            (isSnackKnown, last) = (true, place);
+            Tick(place);
+            Win(hot);
+            await Feed(sausage);
+            if (IsUp && IsDizzy) Scald();
+        }
+    }
+
+    void Scald()
+    {
+        Show(Object.Position + Vector2.UnitY);
+        BattleManager.TakeDamageRaw(boss!.MaxHealth * scalds, boss, attackUnitBattleInterface: BattleManager.mainHero);
     }
 }

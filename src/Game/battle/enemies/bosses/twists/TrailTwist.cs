@@ -1,13 +1,16 @@
 namespace Lanternhold;
 
 /// <summary>
-/// At last the trail can be closed around him. Golden places lie on all sides of him but the one from which the hero comes: who rides past all of them, with the fire behind him, leaves him sitting in it. Then he leaps out of it to other ground, until the third time. Who was too slow for a lap finds him where he was.
+/// The trail can be closed around him: once in his first act, and again and again at last. Golden places lie on all sides of him but the one from which the hero comes: who rides past all of them, with the fire behind him, leaves him sitting in it. Then he leaps out of it to other ground, until the third time. Who was too slow for a lap finds him where he was.
 /// </summary>
 partial class TrailTrick
 {
     /// <summary>How many laps, how many sides he has, how large they are, and how many fires are laid meanwhile, with more time between them so that one sees the way: enough for a lap and a little more.</summary>
     const int laps = 3, places = 4, fires = 11;
     const float large = .8f, near = .6f, pause = .8f, ever = 60;
+
+    /// <summary>So many fires are laid the first time, when he need not close it.</summary>
+    const int fewer = 4;
 
     /// <summary>So near to him the hero is when it begins to burn.</summary>
     const float begins = 5;
@@ -36,7 +39,23 @@ partial class TrailTrick
             leapt = Kept;
             await LeapTo(Room());
         }
-        var ring = Ring(Sides(Object.Position)).Select(static place => BossMark.LayGoal(place, large, ever, BossMark.There)).OfType<BossMark>().ToList();
+        return await Close(fires, BossMark.There) != Trail.Closed;
+    }
+
+    /// <summary>In his first act it is one, guests make room for it, and who only gets away from the fire has answered as well.</summary>
+    async Task<bool> FirstLap()
+    {
+        Ask(Texts.Get("battle", Twisted));
+        await LeapTo(Room());
+        return await Close(fewer, plate) == Trail.Burnt;
+    }
+
+    /// <summary>What became of the fire: it has found the hero, has gone out, or burns all around the boss.</summary>
+    enum Trail { Burnt, Out, Closed }
+
+    async Task<Trail> Close(int fires, string template)
+    {
+        var ring = Ring(Sides(Object.Position)).Select(place => BossMark.LayGoal(place, large, ever, template)).OfType<BossMark>().ToList();
         // who has to ride far has time for it
         var comes = BossMark.Needs(Object.Position, 0, begins);
         Prepare(comes + pause * fires + Warned(warning));
@@ -56,16 +75,17 @@ partial class TrailTrick
         Round = default;
         CrossOut(ring.Select(static place => place.Place));
         foreach (var place in ring) place.End();
-        if (await trail || ring.Count > 0) return true;
+        if (await trail) return Trail.Burnt;
+        if (ring.Count > 0) return Trail.Out;
         for (var turn = 0; turn < 360; turn += 45) Show(Object.Position + Exact.Turn(new(around / 2, 0), turn));
         Backfire();
-        return false;
+        return Trail.Closed;
     }
 
     public override void OnDisable()
     {
         base.OnDisable();
-        (isFed, leapt, Round) = (false, null, default);
+        (isFed, isSnackKnown, leapt, Round) = (false, false, null, default);
     }
 
     /// <summary>All sides but the one from which he comes, or two if he is between them: whatever lies there is seen from the beginning, and none goes without having counted.</summary>

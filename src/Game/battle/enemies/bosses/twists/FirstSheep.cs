@@ -1,0 +1,45 @@
+namespace Lanternhold;
+
+/// <summary>In the middle of his fight one sheep stands in the calm of his storm, and follows who has come there. He counts it, and nods: so one knows what sheep are for. Who doesn't bring it has one more bolt to get away from.</summary>
+partial class StormTrick
+{
+    /// <summary>Seconds for bringing it, and for which he nods.</summary>
+    const float brings = 7, nods = 1.6f;
+
+    /// <summary>It is the turn of the one sheep.</summary>
+    bool IsSleepless => IsThunder && Get<BossActs>() is { IsAgain: true };
+
+    /// <summary>Nobody is to leave the calm.</summary>
+    static bool IsStorming => BossMark.Shown.Exists(static mark => mark is { IsGoal: false, Safe: > 0 });
+
+    async Task<bool> FirstSheep()
+    {
+        (isEye, Lies) = (false, 1);
+        var isFound = await Storm();
+        if (!isFound) await Fetch();
+        (var isCounted, Lies) = (Step > 0, 0);
+        SendHome();
+        if (isCounted)
+        {
+            PoolService.Despawn(Above("yawn"), nods);
+            BossWords.Tell(Texts.Get("battle", "nodded"), saved);
+        }
+        if (isFound || isCounted || !Goes) return isFound;
+        isEye = true;
+        return await Bolt("shield_hop");
+    }
+
+    async Task Fetch()
+    {
+        var seconds = Warned(brings);
+        Prepare(seconds);
+        var (there, isLed, until) = ((BossMark?)null, false, SkillClock.Now + seconds);
+        // one that jumps already is his
+        for (; Goes && Step == 0 && (SkillClock.Now < until || there == null); await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        {
+            ShowWay(ref there, ref isLed);
+            Ask(Texts.Get("battle", isLed ? "sheep_follows" : "bring_sheep"));
+        }
+        there?.End();
+    }
+}
