@@ -284,6 +284,31 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         Assert.Equal((1, true), (left, boss.Unit.Get<BossTrick>()!.IsAnswered));
     }
 
+    /// <summary>On his own map he may have come to stand between hedges.</summary>
+    [Fact]
+    public void Where_nothing_can_graze_around_the_Count_his_sheep_come_to_the_hero()
+    {
+        using var battle = Battle.Start(106005, land: true);
+        battle.GoNight();
+        var (hero, ground) = (BattleManager.mainHero!, PathGrid.Current!);
+        var road = ground.NearestFree(ModeService.CenterPoint + new Vector2(0, 14));
+        var hedge = Enumerable.Range(1, 200).Select(step => road - new Vector2(step * .2f, 0)).First(place => PlacesTrick.Around(place, 7, 1).Count == 0);
+        hero.UnitTransform.Position = road;
+        var boss = Boss(battle, 100004, hedge).Stay();
+        battle.Run(.1f);
+        boss.Unit.Get<BossActs>()!.Skip(3);
+        var most = 0;
+        for (var step = 0; step < 60 * 12; step++)
+        {
+            hero.ResetHealth();
+            boss.Observer.Emit(UnitEventName.Teleport, hedge);
+            Host.Step();
+            most = Math.Max(most, Scenes.FindAll<SeenWhole>().Count(static one => one.Object.Name.Contains("sheep")));
+        }
+        // one of them at most has already been helped with
+        Assert.InRange(most, 3, 4);
+    }
+
     /// <summary>A golden place sends the hero right up to him, whose lightning finds him everywhere else.</summary>
     [Fact]
     public void Who_brings_the_Count_his_sheep_is_not_struck_where_he_was_sent()
