@@ -7,7 +7,7 @@ namespace Lanternhold;
 public sealed class PostSign() : EdgeMark(Floats.Plots)
 {
     /// <summary>Seconds from one look at the roads to the next; how far from the keep they stand, and how far from there a flag still belongs to that road.</summary>
-    const float look = .5f, outside = 12, around = 6;
+    const float look = 1, outside = 12, around = 6;
 
     /// <summary>What a face takes, and what the sign has around them.</summary>
     const float step = 92, edge = 14, least = 340;
@@ -65,16 +65,26 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     {
         next = Time.UnscaledNow + look;
         var halls = IsDay ? MiniMapService.GetListBuildingTroop() : [];
-        var roads = halls.Count > 0 ? EnemyIndicatorService.Waiting : [];
-        // who goes home is still there for a while
-        var now = roads.Find(one => halls.Exists(hall => IsPosted(hall, EndOf(one)))) ?? roads.Find(one => one == road) ?? roads.Find(static one => (one.IsStraight || LastNight.IsGap(one)) && !LastNight.HasSoldiers(one));
+        var now = halls.Count > 0 ? Open(halls) : null;
         if (now != road) place.Forget();
         road = now;
-        if (road == null) return;
+        if (road != null) Offer(road, halls);
+    }
+
+    /// <summary>Where some stand already, or else the first that needs them.</summary>
+    IndicatorCluster? Open(List<BuildingDataContainer> halls)
+    {
+        var roads = EnemyIndicatorService.Waiting;
+        // who goes home is still there for a while
+        return roads.Find(one => halls.Exists(hall => IsPosted(hall, EndOf(one)))) ?? roads.Find(one => one == road) ?? roads.Find(static one => (one.IsStraight || LastNight.IsGap(one)) && !LastNight.HasSoldiers(one));
+    }
+
+    void Offer(IndicatorCluster road, List<BuildingDataContainer> halls)
+    {
         post = EndOf(road);
         words.text = halls.Exists(IsPosted) ? Texts.Get("battle", "post_home") : $"{Texts.Get("battle", road.IsStraight ? "straight_to_keep" : "no_guard_now")}\n{Texts.Get("battle", "post_here")}";
         // whom they will be missed by
-        var boss = roads.Where(one => one != road).SelectMany(static one => one.Coming).FirstOrDefault(static guest => U.IsBoss(guest.enemyId))?.enemyId ?? 0;
+        var boss = EnemyIndicatorService.Waiting.Where(one => one != road).SelectMany(static one => one.Coming).FirstOrDefault(static guest => U.IsBoss(guest.enemyId))?.enemyId ?? 0;
         squads.Fill<PostSquad, BuildingDataContainer>("GamePlay/Hud/post_squad", halls, (face, hall) =>
         {
             face.Show(hall, IsPosted(hall), boss);
