@@ -500,6 +500,40 @@ public sealed class BossActsTests : AnyBoss
         Assert.Equal(house.MaxHealth, house.CurrentHealth);
     }
 
+    /// <summary>The golden places beside him go with it: that was the choice.</summary>
+    [Theory, InlineData(100002), InlineData(100004)]
+    public void To_a_bright_keep_a_dizzy_boss_loses_one_of_his_things_once_a_fight_and_with_it_a_task_of_his_last_act(int id)
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, id, new(0, 16)).Stay());
+        hero.UnitTransform.Position = new(0, 12);
+        battle.Run(.1f);
+        var (acts, trick) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!);
+        trick.Stagger();
+        Assert.Equal(2, BossMark.Shown.Count);
+        hero.UnitTransform.Position = BossMark.Shown[^1].Place;
+        battle.Run(1.5f);
+        Assert.True(trick.IsDizzy);
+        Assert.Contains(Texts.Get("battle", "lamp_helps"), BossWords.Now);
+        Assert.Empty(BossMark.Shown);
+        trick.Stagger();
+        Assert.Single(BossMark.Shown);
+        acts.Skip(BossActs.Acts);
+        var (most, times, left) = (0, 0, 0);
+        for (var began = Time.Now; !BattleManager.IsDie(boss) && Time.Now < began + 100; Host.Step())
+        {
+            most = Math.Max(most, acts.Asked.All);
+            if (acts.Asked.Left < left) times++;
+            left = acts.Asked.Left;
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).Direction();
+        }
+        Joystick.Stick = default;
+        Assert.Equal((trick.Steps - 1, trick.Steps - 1, true), (most, times, BattleManager.IsDie(boss)));
+    }
+
     /// <summary>The hero does nothing about it, and others have just been read.</summary>
     [Fact]
     public void Whose_blows_have_worn_down_a_shield_is_read_before_the_boss_sees_stars()

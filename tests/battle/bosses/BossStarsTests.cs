@@ -280,37 +280,6 @@ public sealed class BossStarsTests : AnyBoss
         Assert.All(soldiers, soldier => Assert.Equal(boss, soldier.GetTargetToAttack()));
     }
 
-    /// <summary>Who knows bosses finds that choice also while the keep lacks nothing: what he brings it loses first.</summary>
-    [Fact]
-    public void Light_that_a_whole_keep_has_put_aside_goes_before_its_own()
-    {
-        using var battle = Battle.Start(106005);
-        battle.GoNight();
-        CheatService.isCheatBossGuild = true;
-        Player.Change<PlayerBosses>().Add(100008);
-        var (hero, keep) = (BattleManager.mainHero!, BattleManager.mainBuilding!);
-        var boss = Boss(battle, 100003, new(0, 12));
-        battle.Run(.1f);
-        var trick = boss.Unit.Get<BossTrick>()!;
-        trick.Stagger();
-        hero.UnitTransform.Position = BossMark.Shown[^1].Place;
-        while (trick.IsDizzy) Host.Step();
-        battle.Run(1);
-        Assert.InRange(BossTrick.Spare, .03, .12);
-        // by the light of the lantern a fallen hero gets up
-        BattleManager.TakeDamageRaw(hero.MaxHealth * 2, hero);
-        battle.Run(1.5f);
-        Assert.Equal(keep.MaxHealth, keep.CurrentHealth);
-        var (guest, aside) = (battle.Enemy(11001, new(0, -20)).Stay(), BossTrick.Spare);
-        BattleManager.TakeDamageRaw(keep.MaxHealth * aside, keep, attackUnitBattleInterface: guest);
-        Assert.Equal(keep.MaxHealth, keep.CurrentHealth);
-        Assert.True(BossTrick.Spare < aside);
-        BossTrick.Spare = 0;
-        battle.Run(1);
-        BattleManager.TakeDamageRaw(10, keep, attackUnitBattleInterface: guest);
-        Assert.True(keep.CurrentHealth < keep.MaxHealth);
-    }
-
     /// <summary>Somebody whose every blow could put him to bed strikes him twice a second, from his weak side if he has one.</summary>
     [Theory, MemberData(nameof(Bosses))]
     public void Who_has_answered_has_all_the_stars_and_each_of_his_blows_counts(int id)

@@ -16,9 +16,8 @@ public sealed class HPBarController : Element
     const float crest = 1.7f;
     static readonly Tint empty = Tint.Parse("#3A2140");
 
-    /// <summary>Of the keep: its <see cref="LastTenth"/> fills all of it, in gold, and one sees it run down. What is put aside lies at its end in gold, on so much of it at most, beside a shield.</summary>
+    /// <summary>Of the keep: its <see cref="LastTenth"/> fills all of it, in gold, and one sees it run down. While nobody can take any of its light a shield with a lantern lies at its end.</summary>
     [Field] public bool ofKeep;
-    const float aside = .14f;
 
     public void UpdateValue(float fillAmount) => _currentFillAmount = Math.Clamp(fillAmount, 0, 1);
     public void ResetValue() => _currentFillAmount = white = 1;
@@ -36,23 +35,11 @@ public sealed class HPBarController : Element
         }
         Fill(white, "main=white");
         Fill(_currentFillAmount, colours);
-        if (Shielded > 0 && ofKeep) PutAside();
-        else if (Shielded > 0 && Pictures.Get("shield", "main=purple") is { } shield)
+        if (Shielded > 0 && (ofKeep ? Pictures.Get("shield-lantern") : Pictures.Get("shield", "main=purple")) is { } shield)
         {
-            var whole = Crest(shield, 0);
+            var whole = Rect.Around(new(ofKeep ? size.X - size.Y / 2 : 0, size.Y / 2), shield.Box.Size * size.Y * crest / 2 / shield.Box.Height);
             brush.Part(shield, whole, Vector2.Zero, Vector2.One, empty);
             brush.Part(shield, new(whole.Left, whole.Bottom - whole.Height * Shielded, whole.Width, whole.Height * Shielded), new(0, 1 - Shielded), Vector2.One, Tint.White);
-        }
-
-        Rect Crest(Picture shield, float x) => Rect.Around(new(x, size.Y / 2), shield.Box.Size * size.Y * crest / 2 / shield.Box.Height);
-
-        void PutAside()
-        {
-            if (Pictures.Get("shield-lantern") is not { } shield) return;
-            var (at, end) = (Crest(shield, size.X - size.Y / 2), size.X * _currentFillAmount);
-            var from = Math.Max(0, Math.Min(end, at.Left) - size.X * aside * Shielded);
-            brush.Stretch(Pictures.Get("bar-fill", "main=gold"), new(from, 0, end - from, size.Y), Tint.White, slice);
-            brush.Part(shield, at, Vector2.Zero, Vector2.One, Tint.White);
         }
 
         // the rounded ends need their room

@@ -36,7 +36,7 @@ static class LentLight
     {
         if (BattleManager.mainBuilding is not { } keep || BattleManager.mainHero is not { } hero || BossActs.IsKeepGuarded || LastTenth.Before(keep) <= keep.MaxHealth * each) return;
         // no blow: the keep neither shakes nor calls for help
-        keep.HealthChange(-keep.MaxHealth * BossTrick.TakeSpare(each));
+        keep.HealthChange(-keep.MaxHealth * each);
         if (PoolService.Spawn("GamePlay/VFX/VFX_ability/boss_stolen_light", keep.View.Place(UnitView.HpBarPoint).Position) is { } light)
             flies.Execute(light, hero.UnitTransform, speed, () => PoolService.Despawn(light), () => PoolService.Despawn(light));
     }

@@ -60,8 +60,7 @@ public sealed partial class BossActs
     {
         var keep = BattleManager.mainBuilding!;
         // the last of it goes with time, whoever is there
-        var part = hit.finalDamage / keep.MaxHealth * (LastTenth.Left != null ? 1 : hit.GetAttacker() is { } by && !BattleManager.IsBoss(by) ? (1 - spares.Part) * Meanwhile : Spared);
-        hit.finalDamage = keep.MaxHealth * BossTrick.TakeSpare(part);
+        hit.finalDamage *= LastTenth.Left != null ? 1 : hit.GetAttacker() is { } by && !BattleManager.IsBoss(by) ? (1 - spares.Part) * Meanwhile : Spared;
         // whom nobody answers drinks with each blow
         if (hit.GetAttacker()?.Unit.Get<BossTrick>() is { IsIgnored: true } thief) thief.Sip(keep);
         Tell(ref spares, "spared_by", keep);

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-// What falls in the town feeds a boss beside whom the hero can bring light home: for each building he gets one more of his things, and his last act asks for so many more.
+// What falls in the town feeds a boss beside whom the hero can bring light home: for each building he gets one more of his things, and his last act asks for so many more. To a bright keep he can lose one of his own.
 public sealed partial class BossActs
 {
     /// <summary>How fast it flies to him from the ruin, and back.</summary>
@@ -11,7 +11,8 @@ public sealed partial class BossActs
     readonly List<UnitBattleInterface> spoils = [];
 
     /// <summary>So many he carries, until his last act asks for them.</summary>
-    public int Spoils => Act < Acts || isRousing ? spoils.Count : 0;
+    public int Spoils => IsBeforeLast ? spoils.Count : 0;
+    bool IsBeforeLast => Act < Acts || isRousing;
 
     /// <summary>Some boss has something from this ruin, and it was said.</summary>
     public static bool HasSpoiled(UnitBattleInterface house) => BattleManager.enemyList.Exists(one => BattleManager.IsBoss(one) && one.Unit.Get<BossActs>()?.spoils.Contains(house) == true);
@@ -36,6 +37,24 @@ public sealed partial class BossActs
         Fly(boss!, house);
         house.Observer.Emit(UnitEventName.StandUp);
         BossWords.Tell(Texts.Get("battle", "stands_again", Texts.Get("building", $"building_name_{house.UnitId}")), BossTrick.saved);
+    }
+
+    /// <summary>One of his things has flown to the keep: his last act asks for one task less.</summary>
+    bool hasLost;
+
+    /// <summary>So many are left to the hero at least, though something he dreads, or a skill, does one more of them.</summary>
+    const int least = 2;
+
+    /// <summary>He would lose one: once a fight.</summary>
+    public bool CanLose => !hasLost && IsBeforeLast && trick.Steps > least + 1 && !BattleManager.IsDie(BattleManager.mainBuilding);
+
+    public void Lose()
+    {
+        hasLost = true;
+        Fly(boss!, BattleManager.mainBuilding!);
+        BossWords.Hush();
+        BossWords.Tell(Texts.Get("battle", "lamp_helps"), BossTrick.saved);
+        SoundManager.PlaySoundGamePlay("boss_lamp_out");
     }
 
     void Fly(UnitBattleInterface from, UnitBattleInterface to)

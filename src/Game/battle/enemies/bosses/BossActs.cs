@@ -218,7 +218,7 @@ public sealed partial class BossActs : Component
         town.End();
         spoils.Clear();
         Forget();
-        (boss, isGuarded, isRousing, isBeaten, isSkillOpen, isSkillLit, isSkillRested, turn, weakens, spares, kept, explained, met, BossTrick.Spare) = (null, false, false, false, false, false, false, 0, default, default, 0, 0, 0, 0);
+        (boss, isGuarded, isRousing, isBeaten, isSkillOpen, isSkillLit, isSkillRested, turn, weakens, spares, kept, explained, met, hasLost) = (null, false, false, false, false, false, false, 0, default, default, 0, 0, 0, false);
     }
 
     /// <summary>The acts before that one are over.</summary>
@@ -280,7 +280,7 @@ public sealed partial class BossActs : Component
         {
             // it is read what they do now, and not once more how much they help anyway
             weakens.IsTold = spares.IsTold = true;
-            trick.Owe(spoils.Count);
+            trick.Owe(spoils.Count - (hasLost ? 1 : 0));
             if (!IsSecond) OpenLastAct().Forget("What he dreads helps the hero");
         }
         if (boss!.Unit.Parts.ability is BossAbility { MaxPhase: > 0 } phases) phases.Reach(Act);

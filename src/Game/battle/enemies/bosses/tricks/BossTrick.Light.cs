@@ -38,43 +38,30 @@ public abstract partial class BossTrick
     const float mends = .12f, lacks = .3f;
     float loose;
 
-    /// <summary>Seconds at the lantern's place after which a ruin stands again, and for how many of them the hero has been there.</summary>
+    /// <summary>Seconds at the lantern's place after which a ruin stands again, or one of the boss's things flies to the keep, and for how many of them the hero has been there.</summary>
     const float rises = 1.2f;
     float waited;
 
     void Shine()
     {
-        waited = weak.IsLit && Acts?.Spoil != null ? waited + Time.Delta : 0;
+        waited = weak.IsLit && (weak.Ruin != null || weak.Takes) ? waited + Time.Delta : 0;
         if (waited > rises)
         {
             waited = 0;
-            Acts!.GiveBack();
+            if (weak.Ruin != null) Acts!.GiveBack();
+            else
+            {
+                Acts!.Lose();
+                // that was the choice
+                weak.Close();
+            }
         }
-        if (weak.IsLit && WeakSide.Lack <= 0) Remark("spare_light", saved);
         if (weak.IsLit) loose += Math.Max(lacks, WeakSide.Lack) * mends * Time.Delta;
         if (loose < glimmer || Time.Now < shines) return;
         // no more than one waits behind it
         (shines, loose) = (Time.Now + glimmers, Math.Min(loose - glimmer, glimmer));
         // the last blow matters more
         if (GiveBack(glimmer)) weak.Count(Percent(brought += glimmer * returns));
-    }
-
-    /// <summary>Light that came home to a keep that lacked none, as a part of its health, and the most of it that it keeps: as long as a boss is there, whoever takes light gets that first.</summary>
-    public static float Spare { get; set; }
-    const float room = .06f;
-
-    /// <summary>It is worth a way to bring it some.</summary>
-    public static bool HasRoom => Spare < room / 2;
-
-    /// <summary>How much of that is there, from 0 to 1.</summary>
-    public static float PutAside => Spare / room;
-
-    /// <summary>What is left of a part that somebody takes.</summary>
-    public static float TakeSpare(float part)
-    {
-        var taken = Math.Min(Spare, part);
-        Spare -= taken;
-        return part - taken;
     }
 
     /// <summary>Some of the lantern's light flies to the boss. What that has really cost is read there.</summary>
@@ -120,7 +107,7 @@ public abstract partial class BossTrick
         drinks = Time.Now + pause;
         if (BattleManager.mainBuilding is not { } keep || BattleManager.IsDie(keep)) return;
         // no blow: the keep neither shakes nor calls for help
-        var light = Math.Min(TakeSpare(Gulp / sips * Acts!.Spared) * keep.MaxHealth, LastTenth.Before(keep));
+        var light = Math.Min(Gulp / sips * Acts!.Spared * keep.MaxHealth, LastTenth.Before(keep));
         keep.HealthChange(-light);
         EventGamePlayManager.Emit(EventName.GamePlay.LightDrunk, (Master, light));
         Feed(keep, Gulp / sips, slow);
@@ -129,13 +116,11 @@ public abstract partial class BossTrick
     /// <summary>Some light flies back to the lantern, as long as that has room for it.</summary>
     public bool GiveBack(float part)
     {
-        if (BattleManager.mainBuilding is not { } keep || BattleManager.IsDie(keep) || WeakSide.Lack <= 0 && Spare >= room || PoolService.Spawn(template + "loose_light", Object.Position) is not { } light) return false;
+        if (BattleManager.mainBuilding is not { } keep || BattleManager.IsDie(keep) || WeakSide.Lack <= 0 || PoolService.Spawn(template + "loose_light", Object.Position) is not { } light) return false;
         home.Execute(light, keep.View.Place(UnitView.HpBarPoint).Position, fast, () =>
         {
             PoolService.Despawn(light);
-            if (BattleManager.IsDie(keep)) return;
-            if (IsUp) Spare = Math.Min(room, Spare + Math.Max(0, part * returns - WeakSide.Lack));
-            keep.HealthChange(keep.MaxHealth * part * returns, isShowVfx: true);
+            if (!BattleManager.IsDie(keep)) keep.HealthChange(keep.MaxHealth * part * returns, isShowVfx: true);
         }, () => PoolService.Despawn(light));
         return true;
     }

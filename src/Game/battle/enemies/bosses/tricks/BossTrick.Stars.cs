@@ -36,7 +36,7 @@ public abstract partial class BossTrick
             return;
         }
         // while his twin holds out nothing is to be won from him
-        if (!acts.HasDone) weak.Open(Object.Position, acts.beside, acts.Spoil != null);
+        if (!acts.HasDone) weak.Open(Object.Position, acts);
         if (isNew && Treat()) Remark($"daze_{boss!.UnitId}", saved);
     }
 

@@ -46,7 +46,7 @@ public abstract partial class BossTrick : Component
     [Field] public Template? blast;
     [Field(Names = typeof(Sound))] public string sound = "explosion";
 
-    static BossTrick() => Host.AtEnd(static () => (said, breathes, Led, Spare, right) = (default, 0, 0, 0, -thinks));
+    static BossTrick() => Host.AtEnd(static () => (said, breathes, Led, right) = (default, 0, 0, -thinks));
 
     readonly MoveToTarget thief = new();
     readonly MoveToPosition blow = new(), home = new();

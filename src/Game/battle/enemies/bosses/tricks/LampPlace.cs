@@ -1,17 +1,20 @@
 namespace Lanternhold;
 
-/// <summary>What the place of the lantern is good for: there a ruin stands again, which is seen. Else it mends light, and once that is full the same puts some aside, which nobody reads as a number.</summary>
+/// <summary>What the place of the lantern is good for: there a ruin stands again, which is seen. Else the boss loses one of his things to a bright keep, or light flies home to a dark one.</summary>
 public sealed class LampPlace : Component
 {
-    [Field(Required = true)] public SceneObject mends = null!, spare = null!, raises = null!;
-    [Field(Required = true)] public PictureView house = null!;
+    [Field(Required = true)] public SceneObject mends = null!, takes = null!, raises = null!;
+    [Field(Required = true)] public PictureView thing = null!, house = null!;
 
     /// <summary>What would stand again next.</summary>
     public UnitBattleInterface? Ruin { get; set; }
 
+    /// <summary>What the boss would lose.</summary>
+    public string? Thing { get; set; }
+
     public override void OnEnable()
     {
-        Ruin = null;
+        (Ruin, Thing) = (null, null);
         Show();
     }
 
@@ -20,9 +23,9 @@ public sealed class LampPlace : Component
     void Show()
     {
         if (Ruin != null) house.picture = $"Graphics/IconBuilding/unit_{Ruin.UnitId}_{Ruin.Level - 1}";
-        var isFull = WeakSide.Lack <= 0;
+        if (Thing != null) thing.picture = Thing;
         raises.SetActive(Ruin != null);
-        mends.SetActive(Ruin == null && !isFull);
-        spare.SetActive(Ruin == null && isFull);
+        takes.SetActive(Ruin == null && Thing != null);
+        mends.SetActive(Ruin == null && Thing == null);
     }
 }

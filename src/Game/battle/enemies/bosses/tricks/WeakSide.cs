@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>What lies beside a boss who sees stars: a place from which each of the hero's blows counts twice; one from where the stolen light flies home to the keep as long as he stays, and first what the boss has from a ruin, which stands again; or the choice between them.</summary>
+/// <summary>What lies beside a boss who sees stars: a place from which each of the hero's blows counts twice; one from where the stolen light flies home to the keep as long as he stays, and first what the boss has from a ruin, which stands again, or to a bright keep one of his own things; or the choice between them.</summary>
 [Flags]
 public enum StarPlace { None = 0, Blows = 1, Light = 2, Both = Blows | Light }
 
@@ -21,7 +21,7 @@ sealed class WeakSide
     const float soon = 1.5f;
 
     /// <summary>A keep that has lost less needs none.</summary>
-    const float scratch = .05f;
+    const float scratch = .1f;
 
     const float leaps = 1.6f;
 
@@ -38,6 +38,9 @@ sealed class WeakSide
 
     /// <summary>What would stand again at the lantern's place, if there is one.</summary>
     public UnitBattleInterface? Ruin { get => home?.Get<LampPlace>()?.Ruin; set => home?.Get<LampPlace>()?.Ruin = value; }
+
+    /// <summary>From there one of the boss's things flies to the keep.</summary>
+    public bool Takes => home?.Get<LampPlace>()?.Thing != null;
 
     /// <summary>As long as a ruin waits for the hero one reads where he raises it. Of the rest only who is new to them reads, and at first, that one stands there.</summary>
     public void Ask(bool isEarly)
@@ -80,15 +83,15 @@ sealed class WeakSide
     /// <summary>He has come to one of them.</summary>
     public bool IsTaken => Counts > 1 || IsLit;
 
-    /// <summary>Which part of its light the keep lacks, and whether that is worth a way: for who has met a boss before also if it lacks none, since then it has some to spare.</summary>
+    /// <summary>Which part of its light the keep lacks, and whether that is worth a way.</summary>
     public static float Lack => BattleManager.mainBuilding is { } keep ? 1 - keep.CurrentHealth / keep.MaxHealth : 0;
-    public static bool IsDark => Lack > scratch || PlayerBosses.IsAnyKnown && BossTrick.HasRoom;
+    public static bool IsDark => Lack > scratch;
 
-    /// <param name="hasSpoils">He has something to give back.</param>
-    public void Open(Vector2 boss, StarPlace what, bool hasSpoils)
+    public void Open(Vector2 boss, BossActs acts)
     {
         if ((blows ?? home) != null) return;
-        if (!IsDark && !hasSpoils) what &= ~StarPlace.Light;
+        var (what, takes) = (acts.beside, !IsDark && acts.CanLose);
+        if (!IsDark && !takes && acts.Spoil == null) what &= ~StarPlace.Light;
         // who still stands in one when the boss sees stars again need not look for another
         if (Vector2.Distance(boss, last.Boss) >= Wide || !IsThere(last.Blows) && !IsThere(last.Home))
         {
@@ -96,7 +99,8 @@ sealed class WeakSide
             last = (boss, first, what.HasFlag(StarPlace.Light) ? PlacesTrick.Beside(boss, aside, first == null ? soon : 2 * soon, but: first) : null);
         }
         if (last.Blows is { } weak) blows = Lay(weak, Wide, Twice);
-        if (last.Home is { } lit) home = Lay(lit, Wide, Light);
+        if (what.HasFlag(StarPlace.Light) && last.Home is { } lit) home = Lay(lit, Wide, Light);
+        if (takes) home?.Get<LampPlace>()?.Thing = acts.tally;
 
         static bool IsThere(Vector2? place) => place is { } known && BossTrick.HasComeTo(known, Wide);
     }
