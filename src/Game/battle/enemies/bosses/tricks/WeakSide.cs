@@ -85,7 +85,7 @@ sealed class WeakSide
 
     /// <summary>Which part of its light the keep lacks, and whether that is worth a way.</summary>
     public static float Lack => BattleManager.mainBuilding is { } keep ? 1 - keep.CurrentHealth / keep.MaxHealth : 0;
-    public static bool IsDark => Lack > scratch;
+    static bool IsDark => Lack > scratch;
 
     public void Open(Vector2 boss, BossActs acts)
     {
