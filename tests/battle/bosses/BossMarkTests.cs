@@ -54,6 +54,31 @@ public sealed class BossMarkTests : AnyBoss
         Assert.InRange(Vector2.Distance(hero.UnitTransform.Position, goal.Place), 0, .5f);
     }
 
+    /// <summary>The picture slides on while his finger is on its way, or the place wanders off as he rides.</summary>
+    [Theory, InlineData(12, 0), InlineData(0, 1)]
+    public void Who_presses_a_golden_place_ends_in_its_middle_whatever_moves(float slides, float wanders)
+    {
+        using var battle = Night();
+        var hero = BattleManager.mainHero!.UnitTransform;
+        hero.Position = new(0, 8);
+        var goal = BossMark.LayGoal(new(3, 10), .8f, 20)!;
+        battle.Run(1);
+        CameraFollow.Instance!.stop = true;
+        var seen = Camera.ToWindow(goal.Place + new Vector2(.5f, 0));
+        for (var step = 0; step < 30; step++)
+        {
+            Camera.Position += new Vector2(slides / 60, -slides / 60);
+            Host.Step();
+        }
+        foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp]) Input.Push(new(kind, seen));
+        for (var step = 0; step < 180; step++)
+        {
+            if (step < 60) goal.MoveTo(goal.Place + new Vector2(wanders / 60, 0));
+            Host.Step();
+        }
+        Assert.InRange(Vector2.Distance(hero.Position, goal.Place), 0, .5f);
+    }
+
     [Theory, InlineData(1.1f, true), InlineData(1.6f, false)]
     public void Who_stops_right_beside_a_golden_place_has_come_to_it(float away, bool isThere)
     {

@@ -39,6 +39,30 @@ public class WaveMarkersTests : AnyHud
         Assert.Equal(1, mark.opacity);
     }
 
+    /// <summary>His mouse rests beside it, or he has grown.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void By_night_a_mark_lies_beside_the_hero_or_is_not_seen(bool isPointed)
+    {
+        Screen.Resize(new(1280, 720));
+        using var battle = Battle.Start();
+        var hero = BattleManager.mainHero!;
+        battle.GoNight();
+        var gate = Scenes.Find<SpawnPointManager>()!.spawnPoints[0];
+        EventGamePlayManager.Emit(EventName.GamePlay.IndicatorShow, new IndicatorDelivery { id = gate.id, enemyDatas = [new() { enemyId = 11001, spawnNumber = 4 }] });
+        if (!isPointed) hero.UnitTransform.LocalScale *= 2;
+        battle.Run(3);
+        var mark = Scenes.FindAll<WaveMarker>().Single();
+        Assert.Equal(1, mark.opacity);
+        if (isPointed) Input.Push(new(InputKind.PointerMove, mark.OnWindow.Centre + new Vector2(0, 40)));
+        CameraFollow.Instance!.stop = true;
+        // his belt is below its edge
+        var figure = hero.Unit.Get<Animator>()!;
+        hero.UnitTransform.Position = Camera.ToWorld(mark.OnWindow.Centre + new Vector2(mark.OnWindow.Width / 2, 0)) - new Vector2(0, figure.Top * .8f);
+        battle.Run(1);
+        var body = Rect.Between(Camera.ToWindow(hero.UnitTransform.Position + new Vector2(-.3f, figure.Top)), Camera.ToWindow(hero.UnitTransform.Position + new Vector2(.3f, 0)));
+        Assert.False(mark.opacity > 0 && mark.OnWindow.Overlaps(body));
+    }
+
     [Theory, InlineData(1280, 800), InlineData(1080, 1920)]
     public void Even_a_large_crowd_on_the_list_leaves_the_hero_in_sight(int width, int height)
     {

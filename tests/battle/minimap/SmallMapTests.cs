@@ -566,6 +566,36 @@ public class SmallMapTests
         Assert.All(Squad(hall), troop => Assert.InRange(troop.UnitTransform.Position.X - home.X, 5, 12));
     }
 
+    /// <summary>A crowd strikes at their feet, and somebody strikes their hall, too, where the hero is by then.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void Who_fights_far_away_breaks_off_when_the_hero_rides_on_or_sends_him_home(bool follows)
+    {
+        using var battle = Start(out var hall, 101003);
+        var (hero, home, horn) = (BattleManager.mainHero!.UnitTransform, hall.UnitTransform.Position, Scenes.FindAll<LureContainer>().Single().toggle);
+        var far = home + new Vector2(25, 0);
+        battle.GoNight();
+        hero.Position = far;
+        foreach (var troop in Squad(hall))
+        {
+            BattleManager.BonusStats(troop, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
+            troop.ResetHealth();
+            troop.UnitTransform.Position = far;
+        }
+        for (var i = 0; i < 12; i++)
+        {
+            var guest = Planted(battle.Enemy(at: far + Exact.Turn(new(1.5f, 0), 30 * i)), attack: .1f);
+            guest.Stats!.GetStat(RPGStatType.MoveSpeed)!.StatBaseValue = 1.5f;
+        }
+        Planted(battle.Enemy(at: home + new Vector2(1.5f, -1)), attack: .1f);
+        horn.Press();
+        battle.Run(5);
+        Assert.All(Squad(hall), static troop => Assert.NotNull(troop.GetTargetToAttack()));
+        if (follows) hero.Position = home - new Vector2(0, 2); else horn.Press();
+        battle.Run(25 / Squad(hall)[0].GetStat(RPGStatType.MoveSpeed) + 3);
+        Assert.InRange(Farthest(hall, home), 0, 8);
+        if (follows) Assert.Contains(Squad(hall), static troop => troop.GetTargetToAttack() != null);
+    }
+
     [Fact]
     public void Who_was_sent_home_goes_for_whoever_breaks_a_fence_within_sight_and_comes_back()
     {

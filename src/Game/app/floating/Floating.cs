@@ -67,10 +67,10 @@ public class Floating(Element element, Floats kind)
 
     protected bool IsNew => laid < Time.Frame - 1;
 
-    /// <summary>So near to a mark a thumb or a mouse is on its way to it, or has just pressed it: it lies still, by night on the keep, too.</summary>
+    /// <summary>So near to a mark a thumb or a mouse is on its way to it, or has just pressed it: it lies still, by night on the keep, too, but never on the hero, whom a mouse often leads past it.</summary>
     const float aims = 60;
 
-    bool IsAimedAt(Vector2 half) => IsMark && Seen > 0 && Input.Pointer is { } finger
+    bool IsAimedAt(Vector2 half) => IsMark && Seen > 0 && !Places.IsOnRider(Area, always: true) && Input.Pointer is { } finger
         && Area.Grow(aims).Contains(finger / Screen.Scale) && Places.IsFree(this, Area.Centre, half, Places.IsFight ? Places.Care.Controls : Places.Care.Signs);
     protected Vector2 Half => element.Inside.Size / 2 * Scale;
 

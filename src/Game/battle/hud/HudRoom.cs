@@ -168,7 +168,11 @@ public sealed class HudRoom : BattleListener
         foreach (var mark in BossMark.Shown)
             if ((mark.IsGoal ? mark.Radius : mark.Safe) is > 0 and var inside) Places.Keep(mark.Place, new(inside));
         if (BattleManager.mainHero is { } hero)
-            Places.Ride(hero.UnitTransform.Position + new Vector2(0, rider.Y), rider, isRiding: BattleManager.IsNight || Joystick.IsRiding);
+        {
+            // with his hat, and however large he has grown
+            var half = rider * Math.Max(1, (hero.Unit.Get<Animator>()?.Top ?? 0) / (2 * rider.Y));
+            Places.Ride(hero.UnitTransform.Position + new Vector2(0, half.Y), half, isRiding: BattleManager.IsNight || Joystick.IsRiding);
+        }
 
         static void Keep(Vector2 feet, Vector2 half) => Places.Keep(feet + new Vector2(0, half.Y), half);
     }

@@ -19,19 +19,20 @@ sealed class LureFight
     public void Step(UnitBattleInterface hero, bool isLed)
     {
         // who sees stars is theirs at once, wherever the hero steps meanwhile
-        var isOpen = BattleManager.enemyList.Exists(static one => BossTrick.IsOpen(one) && HeroLure.IsAt(one));
+        var open = BattleManager.enemyList.Find(static one => BossTrick.IsOpen(one) && HeroLure.IsAt(one));
         // while a boss is about to strike they stay with the hero, who leads them out of it
-        var isFight = isOpen || BattleManager.IsDie(hero) || HeroLure.IsFight(hero) && !BossMark.Shown.Exists(static mark => !mark.IsGoal);
+        var isFight = open != null || BattleManager.IsDie(hero) || HeroLure.IsFight(hero) && !BossMark.Shown.Exists(static mark => !mark.IsGoal);
         lasts = isFight == HeroLure.IsLoose ? 0 : lasts + Time.Delta;
         if (HeroLure.IsLoose)
         {
             if (lasts >= rests) (HeroLure.IsLoose, called) = (false, Time.Now);
         }
-        else if (isLed && (isOpen || lasts >= (Joystick.IsRiding ? passes : fights) && (Time.Now > called + gathers || HeroLure.AreThere(hero))))
+        else if (isLed && (open != null || lasts >= (Joystick.IsRiding ? passes : fights) && (Time.Now > called + gathers || HeroLure.AreThere(hero))))
         {
             HeroLure.IsLoose = true;
             LureLesson.Thank(hero);
             SoundManager.PlaySoundGamePlay("at_them");
         }
+        if (HeroLure.IsLoose) HeroLure.Fight(hero, open);
     }
 }

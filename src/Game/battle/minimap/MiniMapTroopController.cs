@@ -72,7 +72,8 @@ sealed class MiniMapTroopController
         if (unit.move is not { IsLuring: true }) Stand();
     }
 
-    void HandleWasAttacked(TakeDamageBaseDelivery hit) { if (tauntTarget == null) (tauntTarget, timeTaunt) = (hit.GetAttacker(), 0); }
+    /// <summary>On the way to its place nobody holds it up before it is near.</summary>
+    void HandleWasAttacked(TakeDamageBaseDelivery hit) { if (tauntTarget == null && (march != March.There || DistanceTo(destination) <= Range)) (tauntTarget, timeTaunt) = (hit.GetAttacker(), 0); }
 
     /// <summary>Whom it can't reach it leaves to others.</summary>
     bool CanReach(UnitBattleInterface enemy) => unit.detectTarget is { } eyes && (eyes.layers >> enemy.Unit.Object.Layer & 1) != 0;

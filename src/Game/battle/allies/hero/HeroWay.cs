@@ -54,6 +54,9 @@ sealed class HeroWay
     /// <summary>Who comes to a crowd stops where he can strike the first of it. Who stands before it already means just the one whom he goes after.</summary>
     bool isComing;
 
+    /// <summary>The golden place to which he was sent, and where it lay then.</summary>
+    (BossMark? Mark, Vector2 Place) golden;
+
     /// <summary>He is led, and this only goes around something.</summary>
     bool goesAround;
 
@@ -92,7 +95,7 @@ sealed class HeroWay
     public void Hunt(UnitBattleInterface enemy, UnitBattleInterface hero)
     {
         var reach = Siege.From(enemy, hero.GetStat(RPGStatType.AttackRange));
-        prey = (enemy, reach * close, Time.Now + look);
+        (prey, golden) = ((enemy, reach * close, Time.Now + look), default);
         if (Vector2.Distance(enemy.UnitTransform.Position, hero.UnitTransform.Position) < reach) Clear();
         isComing = WeaponServiceInGame.CurrentWeapon is { IsMelee: true } && Beside(enemy.UnitTransform.Position, hero.UnitTransform.Position, prey.Reach) == null;
     }
@@ -105,6 +108,7 @@ sealed class HeroWay
             stood = budges = (hero, Time.Now);
             if (goesAround) Clear();
             Chase(hero);
+            if (IsLeft && golden.Mark is { } mark) KeepTo(mark, hero);
         }
         else Lead(hero, led, isPointed);
         return IsLeft ? Follow(hero) : led;
@@ -215,9 +219,23 @@ sealed class HeroWay
         return next;
     }
 
+    /// <summary>There, or into the middle of the golden place that is meant.</summary>
+    public void RideTo(Vector2 hero, Vector2 place)
+    {
+        place = BossMark.Meant(place);
+        Plan(hero, place);
+        golden = (BossMark.Shown.Find(mark => mark.IsGoal && mark.Place == place), place);
+    }
+
+    /// <summary>It wanders, and he goes where it is now. One that is far from there all at once is another one.</summary>
+    void KeepTo(BossMark mark, Vector2 hero)
+    {
+        if (Vector2.Distance(mark.Place, golden.Place) is > Near and var far && far < Near + mark.Radius && !mark.IsFollowing && BossMark.Shown.Contains(mark)) RideTo(hero, mark.Place);
+    }
+
     public void Plan(Vector2 hero, Vector2 place)
     {
-        looked = 0;
+        (looked, golden) = (0, default);
         Look(hero, place);
     }
 

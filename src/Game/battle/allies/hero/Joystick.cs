@@ -108,7 +108,7 @@ public static class Joystick
         (Joystick.makesRoom, comesBack, answered) = (makesRoom, false, Time.Frame);
         Orders++;
         way.End();
-        if (Rider.Position is { } rider) way.Plan(rider, BossMark.Meant(place));
+        if (Rider.Position is { } rider) way.RideTo(rider, place);
     }
 
     /// <summary>Goes after an enemy until he has fallen, and fights him from as far as he can.</summary>

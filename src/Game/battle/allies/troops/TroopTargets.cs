@@ -7,10 +7,19 @@ sealed class LureEar
 
     public bool isOnLure { get; private set; }
 
+    /// <summary>It is let loose: who was near when it was called may be far away by now.</summary>
+    public Action? Ended { get; init; }
+
     public void Begin(UnitBattleInterface unit)
     {
         isOnLure = false;
-        (heard ??= new() { { UnitEventName.OnLure, () => isOnLure = true }, { UnitEventName.EndLure, End }, { UnitEventName.Die, End } }).Begin(unit.Observer);
+        (heard ??= new() { { UnitEventName.OnLure, () => isOnLure = true }, { UnitEventName.EndLure, LetLoose }, { UnitEventName.Die, End } }).Begin(unit.Observer);
+    }
+
+    void LetLoose()
+    {
+        End();
+        Ended?.Invoke();
     }
 
     void End() => isOnLure = false;
@@ -25,10 +34,16 @@ sealed class LureEar
 /// <summary>Whom a troop goes for: some of those whom its sweeping look reaches, nearest first; nobody while it follows the hero.</summary>
 public class TroopDetectTarget : ICharacterDetectTarget
 {
-    readonly LureEar lure = new();
+    readonly LureEar lure;
     Vector2 door;
 
-    public TroopDetectTarget() => layers = 1 << GameConstant.Faction.Layer.Enemy;
+    public TroopDetectTarget() => (layers, lure) = (1 << GameConstant.Faction.Layer.Enemy, new() { Ended = LookAnew });
+
+    void LookAnew()
+    {
+        ClearTarget();
+        ForceRefresh();
+    }
 
     /// <summary>While guests are still to come every second soldier guards his hall, unless he has an order or somebody to strike: who runs out to the first of them is missed when others come from elsewhere.</summary>
     bool IsGuard => !BattleManager.IsSpawnEnemySuccess && unit is TroopsDataContainer { BuildingSpawnUniqueId: not 0, move: { IsLuring: false, IsMiniMapLuring: false } } && unit.UniqueId % 2 == 0

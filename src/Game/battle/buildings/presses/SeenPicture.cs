@@ -3,8 +3,8 @@ namespace Lanternhold;
 /// <summary>What the picture showed a moment ago: a finger comes later than the eye, and it may have moved below it.</summary>
 public static class SeenPicture
 {
-    /// <summary>Seconds from aiming to pressing: mostly, and at the most.</summary>
-    const float reaction = .25f, slowest = .4f;
+    /// <summary>Seconds from aiming to pressing: mostly, at the most, and at the most in a fight, where he reads as well.</summary>
+    const float reaction = .25f, slowest = .4f, reads = .6f;
 
     /// <summary>So near to the middle of a price, as a part of where its sign can be pressed, nobody presses by chance.</summary>
     const float aimed = .2f;
@@ -49,7 +49,7 @@ public static class SeenPicture
     /// <summary>Once a frame.</summary>
     public static void Look()
     {
-        while (looks.Count > 0 && FirstSight.Since(looks.Peek().Since) > slowest) looks.Dequeue();
+        while (looks.Count > 0 && FirstSight.Since(looks.Peek().Since) > (BattleManager.IsNight ? reads : slowest)) looks.Dequeue();
         if (!BattleManager.IsNight && CameraFollow.Instance is { IsAtRest: false }) slid = Time.UnscaledNow;
         var now = new Sight(Time.UnscaledNow, Camera.ToWorld(default), Camera.PixelsPerUnit, Rider.Position ?? default);
         looks.Enqueue(now);
@@ -83,8 +83,11 @@ public static class SeenPicture
     static Vector2 Aimed(Vector2 pixel)
     {
         var (now, slides) = (Camera.ToWorld(pixel), FirstSight.IsNew(slid, reaction));
+        var isAtBoss = PressedThings.EnemyAt(now) is { } shown && BattleManager.IsBoss(shown);
+        // where a boss sends him he means that place, whenever it has lain below his finger
+        if (!isAtBoss && looks.Select(look => (Vector2?)look.At(pixel)).Append(now).LastOrDefault(static at => BossMark.IsAhead(at!.Value)) is { } golden) return golden;
         // whom it shows he may mean, too
-        if (FirstSight.IsNew(elsewhere, slowest)) return PressedThings.EnemyAt(now) is { } shown && BattleManager.IsBoss(shown) ? now : own.At(pixel);
+        if (FirstSight.IsNew(elsewhere, slowest)) return isAtBoss ? now : own.At(pixel);
         if (!NightAndDayManager.IsPeace && FirstSight.IsNew(evening.Since, duskOfHouses)
             && evening.At(pixel) is var called && !IsHere(called) && (FirstSight.IsNew(evening.Since, dusk) || IsHouse(called) && !IsHouse(now) && PressedThings.EnemyAt(now) == null)) return called;
         if (looks.Count == 0 || !slides && PressedThings.CanBuyAt(now) || PressedThings.EnemyAt(now) != null) return now;

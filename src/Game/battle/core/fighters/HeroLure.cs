@@ -22,15 +22,19 @@ public sealed class HeroLure : Component
     /// <summary>So near to him all of them are there, and so near the Gloam is a fight, whomever it wants.</summary>
     const float there = 3.5f, near = 4;
 
-    /// <summary>From so far they come back to a boss out of whose ring he has led them.</summary>
+    /// <summary>So near to him they fight beside him, and from so far they come back to a boss out of whose ring he has led them.</summary>
     const float reach = 7;
+
+    /// <summary>Where he was when one of them last came into his fight; and whoever sees him no more, and is left so much farther behind, comes after him.</summary>
+    static Vector2 fights;
+    const float leaves = 5;
 
     static readonly List<UnitBattleInterface> lureList = [];
     Listeners? game;
     UnitBattleInterface hero = null!;
     bool isLure;
 
-    static HeroLure() => Host.AtEnd(static () => { lureList.Clear(); (IsLoose, PostOf, HasLeftPost) = (false, nowhere, never); });
+    static HeroLure() => Host.AtEnd(static () => { lureList.Clear(); (IsLoose, PostOf, HasLeftPost, fights) = (false, nowhere, never, default); });
 
     /// <summary>Where a troop that follows the hero has its place: on his side of a fence.</summary>
     public static Vector2 PlaceOf(UnitBattleInterface troop, Vector2 hero) => OnHisSide(hero, hero + InRing(troop));
@@ -88,14 +92,35 @@ public sealed class HeroLure : Component
     /// <summary>It has heard him, also while it fights.</summary>
     public static bool IsHis(UnitBattleInterface troop) => lureList.Contains(troop);
 
-    /// <summary>Those who are his fight, and do not follow.</summary>
+    /// <summary>Those who are his fight as soon as they are with him, and do not follow.</summary>
     public static bool IsLoose
     {
         get;
         set
         {
             field = value;
-            foreach (var troop in lureList) Command(troop);
+            if (!value) foreach (var troop in lureList) Command(troop);
+        }
+    }
+
+    /// <summary>Each step of a fight. Who is still on his way comes first, whomever he passes; and whom the hero leaves far behind breaks off.</summary>
+    /// <param name="open">Whoever is near that one stays there.</param>
+    public static void Fight(UnitBattleInterface hero, UnitBattleInterface? open)
+    {
+        var (at, isAlone) = (hero.UnitTransform.Position, BattleManager.IsDie(hero));
+        foreach (var troop in lureList)
+        {
+            var place = troop.UnitTransform.Position;
+            var (far, isBusy) = (Vector2.Distance(place, at), isAlone || open != null && Vector2.Distance(place, open.UnitTransform.Position) < reach);
+            if (troop is not TroopsDataContainer { move.IsLuring: true })
+            {
+                if (!isBusy && !BattleManager.IsLastFew && far > Math.Max(Heard, Vector2.Distance(place, fights) + leaves)) Command(troop);
+            }
+            else if (isBusy || far < reach)
+            {
+                troop.Observer.Emit(UnitEventName.EndLure);
+                fights = at;
+            }
         }
     }
 
@@ -191,11 +216,7 @@ public sealed class HeroLure : Component
     /// <summary>He has got another order.</summary>
     public static void LetGo(UnitBattleInterface troop) { if (lureList.Remove(troop)) troop.Observer.Emit(UnitEventName.EndLure); }
 
-    static void Command(UnitBattleInterface troop)
-    {
-        if (IsLoose) troop.Observer.Emit(UnitEventName.EndLure);
-        else if (BattleManager.mainHero is { } hero && !(BattleManager.IsNight && BattleManager.IsDie(troop))) troop.Observer.Emit(UnitEventName.OnLure, hero);
-    }
+    static void Command(UnitBattleInterface troop) { if (BattleManager.mainHero is { } hero && !(BattleManager.IsNight && BattleManager.IsDie(troop))) troop.Observer.Emit(UnitEventName.OnLure, hero); }
 
     public override void OnTriggerLeave(Collider other) => RecheckList();
 

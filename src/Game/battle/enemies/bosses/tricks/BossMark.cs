@@ -210,8 +210,8 @@ public sealed class BossMark : View
     /// <summary>The hero has come to it, and to no other more. Where it is calm he has to be inside.</summary>
     public bool IsTaken => IsGoal && BossTrick.Away(Place) is var far && far < Radius + (Safe > 0 ? 0 : Beside) && !Shown.Exists(other => other.IsGoal && BossTrick.Away(other.Place) < far);
 
-    /// <summary>A press no more than a thumb beside a place to go to still means it, and one anywhere in a storm means its calm, since the picture widens just as one presses: but only where it leads the hero the same way. Who is there already wants out of a place to go to, and to stay where it is calm.</summary>
-    const float thumb = 120;
+    /// <summary>A press inside of a place to go to, or just outside of its rim, means it, from wherever the hero comes. One no more than a thumb beside it still does, and one anywhere in a storm means its calm, since the picture widens just as one presses: but only where it leads the hero the same way. Who is there already wants out of a place to go to, and to stay where it is calm.</summary>
+    const float thumb = 120, rim = 1.5f;
 
     /// <summary>So high and wide is a boss: a press on him means the place at his feet to which his trick sends the hero.</summary>
     internal const float Tall = 3;
@@ -224,12 +224,15 @@ public sealed class BossMark : View
         var (meant, nearest, around) = (press, float.MaxValue, thumb * Screen.Scale / Camera.PixelsPerUnit);
         foreach (var mark in Shown)
             if (!mark.IsFollowing && (mark.IsGoal ? mark.Radius : mark.Safe) is > 0 and var inside && mark.AwayFrom(press, boss) is var far && far < nearest
-                && (far < inside || (BossTrick.HasReached(mark.Place, inside) ? !mark.IsGoal && far < inside + around : far < (mark.IsGoal ? inside + around : mark.Radius) && IsThatWay(press, mark.Place)))) (meant, nearest) = (mark.Place, far);
+                && (far < inside || (BossTrick.HasReached(mark.Place, inside) ? !mark.IsGoal && far < inside + around : mark.IsGoal && far < rim * mark.Wide || far < (mark.IsGoal ? inside + around : mark.Radius) && IsThatWay(press, mark.Place)))) (meant, nearest) = (mark.Place, far);
         return meant;
     }
 
+    /// <summary>A place to go to is seen there, and the hero has not come to it yet.</summary>
+    public static bool IsAhead(Vector2 at) => Shown.Exists(mark => mark is { IsGoal: true, IsFollowing: false } && Vector2.Distance(at, mark.Place) < mark.Wide && !BossTrick.HasReached(mark.Place, mark.Radius));
+
     /// <summary>It goes on with the hero, who rides ahead of it.</summary>
-    bool IsFollowing => Leads != null && IsTaken;
+    public bool IsFollowing => Leads != null && IsTaken;
 
     /// <summary>As the hero sees both, the press lies no more than half a quarter turn beside it.</summary>
     static bool IsThatWay(Vector2 press, Vector2 place) => BattleManager.mainHero is { } hero && hero.UnitTransform.Position is var from && Vector2.Dot((press - from).Direction(), (place - from).Direction()) > .7f;
