@@ -156,7 +156,7 @@ public sealed class BossSkillTests : AnyBoss
     }
 
     [Fact]
-    public void The_tail_strikes_a_lane_each_1_2_seconds_a_second_after_its_mark()
+    public void The_tail_strikes_a_lane_each_1_2_seconds_one_and_a_half_after_its_mark()
     {
         using var battle = Night();
         BareUnit[] lanes = [Troop(battle, new(-4, 9)), Troop(battle, new(-4, 3)), Troop(battle, new(-4, -6))];
@@ -168,14 +168,54 @@ public sealed class BossSkillTests : AnyBoss
         boss.UnitTransform.Position = new(0, 16);
         skill.Active();
         // a pause in the middle of a warning neither saves nor costs anybody
-        battle.Run(1.4f);
+        battle.Run(1.9f);
         EventGamePlayManager.Emit(EventName.GamePlay.PausedGame);
         battle.Run(5);
         EventGamePlayManager.Emit(EventName.GamePlay.UnPausedGame);
         battle.Run(3.4f);
         Assert.Equal(4, hits.Count);
-        for (var i = 0; i < 4; i++) Assert.InRange(hits[i], 1 + 1.2f * i, 1.1f + 1.2f * i);
+        for (var i = 0; i < 4; i++) Assert.InRange(hits[i], 1.5f + 1.2f * i, 1.6f + 1.2f * i);
         Assert.All(new[] { lanes[0], lanes[2] }, lane => Assert.Equal(Tough, lane.CurrentHealth));
+    }
+
+    /// <summary>Those around it do.</summary>
+    [Theory, InlineData(BossAbilityType.IronTail), InlineData(BossAbilityType.LightningCloud)]
+    public void A_keep_that_can_not_step_aside_loses_no_light_to_a_skill(BossAbilityType type)
+    {
+        using var battle = Night();
+        var (keep, troops) = (BattleManager.mainBuilding!, Enumerable.Range(0, 12).Select(turn => Troop(battle, Exact.Turn(new(3.5f, 0), turn * 30))).ToList());
+        BattleManager.mainHero!.UnitTransform.Position = new(0, -17);
+        var (boss, skill) = Only(battle, new() { skillId = (int)type, cooldown = 9, a = 1, b = type == BossAbilityType.LightningCloud ? 3 : 0, g = 1 });
+        EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Channeling)!.SetDuration(20), boss);
+        skill.Active();
+        battle.Run(9);
+        Assert.Contains(troops, static troop => troop.CurrentHealth < troop.MaxHealth);
+        Assert.Equal(keep.MaxHealth, keep.CurrentHealth);
+    }
+
+    /// <summary>His cloud would find everybody.</summary>
+    [Fact]
+    public void A_boss_casts_nothing_before_the_picture_has_shown_him()
+    {
+        using var battle = Night();
+        var (hero, boss, cast) = (BattleManager.mainHero!, Boss(battle, 100004, new(0, 15)).Stay(), 0);
+        void Count(LogLevel level, string line) { if (line.Contains(" casts ")) cast++; }
+        Log.Written += Count;
+        boss.Unit.Get<BossTrick>()!.Rest(60);
+        Run(-17, 14);
+        Assert.Equal(0, cast);
+        Run(10, 14);
+        Log.Written -= Count;
+        Assert.NotEqual(0, cast);
+
+        void Run(float from, float seconds)
+        {
+            for (var until = Time.Now + seconds; Time.Now < until; Host.Step())
+            {
+                hero.UnitTransform.Position = new(0, from);
+                hero.ResetHealth();
+            }
+        }
     }
 
     [Fact]

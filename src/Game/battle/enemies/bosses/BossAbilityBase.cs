@@ -16,7 +16,7 @@ public sealed class BossAbilityFactory : FactoryGeneric<BossAbilityType, BossAbi
 /// <summary>
 /// One skill of a boss, for one phase of its fight. Its numbers stand in "boss_ability_config", its looks in
 /// <c>GamePlay/VFX/VFX_ability/ability_10001/ability_10001</c> and templates of that name with an ending.
-/// What it has sent out before it is removed goes on.
+/// What it has sent out before it is removed goes on. Buildings can't step out of its way, so to them it does nothing.
 /// </summary>
 public abstract class BossAbilityBase : DataWithOption<BossAbilityType>, ISource
 {
@@ -100,9 +100,12 @@ public abstract class BossAbilityBase : DataWithOption<BossAbilityType>, ISource
     {
         if (IsTrickPlaying || PoolService.Spawn<BattleComponent>(prefabKey + ending, at, turn, parent) is not { } thing) return null;
         if (seconds > 0) thing.SetDirtyTimer(seconds);
-        thing.StartLogic(unit.Unit, OnTriggerAction: met, OnEndTriggerAction: left, radius: scale, OnDisableLogic: gone);
+        thing.StartLogic(unit.Unit, OnTriggerAction: Spare(met), OnEndTriggerAction: left, radius: scale, OnDisableLogic: gone);
         return thing;
     }
+
+    /// <summary>Whom it meets, but for buildings.</summary>
+    protected static Action<UnitBattleInterface>? Spare(Action<UnitBattleInterface>? met) => met == null ? null : struck => { if (!struck.UnitId.IsBuilding()) met(struck); };
 
     /// <summary>Does something several times, so many seconds of real time apart; a boss that falls meanwhile does not stop it, daybreak does.</summary>
     protected void Series(float count, double seconds, Action act)

@@ -120,7 +120,7 @@ public sealed class Ability10007() : BossAbilityBase(BossAbilityType.FrozenFlame
         if (PoolService.Spawn<BattleComponent>(prefabKey, from, (start + end) / 2) is not { } breath) return;
         breath.SetDirtyTimer(Sweep);
         Tween sweep = default;
-        breath.StartLogic(unit.Unit, OnTriggerAction: Touch,
+        breath.StartLogic(unit.Unit, OnTriggerAction: Spare(Touch),
             OnStartLogic: () => sweep = Tween.Run(breath, start, end, Sweep, angle => breath.Object.Rotation = angle),
             OnDisableLogic: () => sweep.Kill());
     }
@@ -151,7 +151,7 @@ public sealed class Ability10011() : BossAbilityBase(BossAbilityType.LightningCl
     {
         if (Nearest(Sight) is not { } target || PoolService.Spawn<BattleComponent>(prefabKey, Place) is not { } cloud) return;
         var drifting = new Use(cloud.Object);
-        cloud.StartLogic(unit.Unit, OnTriggerAction: struck => Hit(struck, percentDamage), radius: radius,
+        cloud.StartLogic(unit.Unit, OnTriggerAction: Spare(struck => Hit(struck, percentDamage)), radius: radius,
             OnStartLogic: () => _moveToTarget.Execute(cloud.Object, target.UnitTransform, Speed, drifting.End, drifting.End, isRotate: false));
     }
 }

@@ -29,7 +29,8 @@ public abstract class BossTail(BossAbilityType type, string animationName, doubl
     async Task Slam(TailSlamArea area)
     {
         var place = new Vector2(xTail, Y(area));
-        var marker = new Use(Lay("_indicator", place, scale: ScaleIndicator)?.Object);
+        if (Lay("_indicator", place, scale: ScaleIndicator) is not { } lane) return;
+        var marker = new Use(lane.Object);
         await SkillClock.Wait(warning);
         marker.End();
         if (Goes) Lay("", place, OnTriggerAction, ScaleMainVfx);
@@ -39,7 +40,7 @@ public abstract class BossTail(BossAbilityType type, string animationName, doubl
 }
 
 /// <summary>One lane after the other.</summary>
-public sealed class Ability10014() : BossTail(BossAbilityType.IronTail, "Attack_2_start", 1.2, 1)
+public sealed class Ability10014() : BossTail(BossAbilityType.IronTail, "Attack_2_start", 1.2, 1.5)
 {
     protected override void OnActive() => Slams();
 }
