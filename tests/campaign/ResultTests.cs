@@ -52,6 +52,19 @@ public sealed class ResultTests
         Assert.All(icons, icon => Assert.True(screen.rewardsFrame.OnWindow.Contains(icon.Min) && screen.rewardsFrame.OnWindow.Contains(icon.Max)));
     }
 
+    /// <summary>Others were still on the road.</summary>
+    [Fact]
+    public void In_the_bed_of_a_victory_lie_those_who_have_come()
+    {
+        using var battle = Battle.Start(101005);
+        battle.GoNight();
+        EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, battle.Enemy(11001));
+        battle.KillAllEnemies();
+        EventGamePlayManager.Emit(EventName.GamePlay.Win);
+        battle.Run(4);
+        Assert.All(Scenes.Find<VictoryPicture>()!.places.Object.Children, static place => Assert.Equal("nap-11001", place.Get<Figure>()!.rig));
+    }
+
     [Theory, InlineData("Win"), InlineData("Lose")]
     public void Errands_that_a_battle_has_done_are_paid_at_its_end(string end)
     {

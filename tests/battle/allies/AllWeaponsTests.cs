@@ -97,7 +97,12 @@ public sealed class AllWeaponsTests
         boss.Unit.Get<BossActs>()!.Skip(2);
         var isStruck = false;
         boss.Observer.Listen(UnitEventName.TakeDamageSuccess, hit => isStruck |= hit.attackType == AttackType.Active);
-        for (var step = 0; step < 60 && !BossActs.IsSkillWanted; step++) Rest();
+        for (var step = 0; step < 60 && !BossActs.IsSkillWanted; step++)
+        {
+            Rest();
+            // he wants a building, and asks for nothing else
+            boss.Unit.Get<BossWish>()!.Begin();
+        }
         Assert.True(BossActs.IsSkillWanted);
         Input.Push(new(InputKind.KeyDown, Key: Key.Space));
         for (var step = 0; step < 120; step++) Rest();

@@ -178,6 +178,31 @@ public sealed class BossSkillTests : AnyBoss
         Assert.All(new[] { lanes[0], lanes[2] }, lane => Assert.Equal(Tough, lane.CurrentHealth));
     }
 
+    /// <summary>His cloud would find everybody.</summary>
+    [Fact]
+    public void A_boss_casts_nothing_before_the_picture_has_shown_him()
+    {
+        using var battle = Night();
+        var (hero, boss, cast) = (BattleManager.mainHero!, Boss(battle, 100004, new(0, 15)).Stay(), 0);
+        void Count(LogLevel level, string line) { if (line.Contains(" casts ")) cast++; }
+        Log.Written += Count;
+        boss.Unit.Get<BossTrick>()!.Rest(60);
+        Run(-17, 14);
+        Assert.Equal(0, cast);
+        Run(10, 14);
+        Log.Written -= Count;
+        Assert.NotEqual(0, cast);
+
+        void Run(float from, float seconds)
+        {
+            for (var until = Time.Now + seconds; Time.Now < until; Host.Step())
+            {
+                hero.UnitTransform.Position = new(0, from);
+                hero.ResetHealth();
+            }
+        }
+    }
+
     [Fact]
     public void The_cold_around_a_boss_ends_with_it()
     {

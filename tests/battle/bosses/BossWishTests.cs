@@ -12,7 +12,7 @@ public sealed class BossWishTests : AnyBoss
         battle.GoNight();
         var (hero, boss) = InAct(battle, id, 2, from: 10);
         boss.Unit.Parts.ability!.Enabled = false;
-        battle.Run(.1f);
+        WaitFor(boss);
         var (wish, keep, saved) = (boss.Unit.Get<BossWish>()!, BattleManager.mainBuilding!, 0);
         EventGamePlayManager.Listen(EventName.GamePlay.BossHelped, help => { if (help.Building == house && help.Did != null) saved++; });
         Assert.True(wish.IsOn);
@@ -28,16 +28,23 @@ public sealed class BossWishTests : AnyBoss
         Assert.Equal((!isSaved && !isBold, isSaved || isBold ? 1 : 0), (BattleManager.IsDie(house), saved));
     }
 
+    /// <summary>It is seen as soon as he asks for something.</summary>
+    static void WaitFor(EnemyDataContainer boss) { for (var until = Time.Now + 10; !boss.Unit.Get<BossWish>()!.IsOn && Time.Now < until; Host.Step()) { } }
+
+    /// <summary>One that still strikes from before, or strikes by itself, was not meant for that.</summary>
     [Theory, InlineData(100001), InlineData(100004)]
-    public void The_heros_skill_takes_it_out_of_his_hands(int id)
+    public void The_heros_skill_takes_it_out_of_his_hands_when_the_player_casts_it(int id)
     {
         using var battle = Battle.Start();
         var house = battle.Build(33001);
         battle.GoNight();
         var (hero, boss) = InAct(battle, id, 2, from: 10);
-        battle.Run(.1f);
+        WaitFor(boss);
         Assert.True(BossActs.IsSkillWanted);
         BattleManager.TakeDamage(hero, boss, attackType: AttackType.Active);
+        Assert.True(boss.Unit.Get<BossWish>()!.IsOn);
+        hero.UnitTransform.Position = boss.UnitTransform.Position - new Vector2(0, 1.5f);
+        WeaponServiceInGame.CurrentWeapon!.active!.Active();
         Assert.Equal((false, false), (boss.Unit.Get<BossWish>()!.IsOn, BattleManager.IsDie(house)));
     }
 }

@@ -58,9 +58,9 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         Assert.Equal((3, 0), (most, unseen));
     }
 
-    /// <summary>Whoever waits where it would end is warm there, and has still not brought it: then her people stay awake.</summary>
-    [Theory, InlineData(true), InlineData(false)]
-    public void In_Frostnaps_last_act_a_candle_counts_only_for_who_walks_with_it(bool isWith)
+    /// <summary>Whoever waits where it would end is warm there, and has still not brought it: then her people stay awake. The last steps it goes alone.</summary>
+    [Theory, InlineData("walks with it", true), InlineData("waits at its end", false), InlineData("stops just before them", true)]
+    public void In_Frostnaps_last_act_a_candle_counts_only_for_who_walks_with_it(string manner, bool isWith)
     {
         using var battle = Night();
         var (hero, boss) = InAct(battle, 100003, BossActs.Acts, from: 9);
@@ -68,7 +68,9 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         for (var until = Time.Now + 20; trick.Step == 0 && Time.Now < until; Host.Step())
         {
             hero.ResetHealth();
-            if (BossMark.Shown is [.., var mark]) hero.UnitTransform.Position = !isWith && mark.Get<BossLane>() is { } lane ? lane.Way[^1] : mark.Place;
+            if (BossMark.Shown is not [.., var mark]) continue;
+            var end = mark.Get<BossLane>()?.Way[^1] ?? mark.Place;
+            if (manner != "stops just before them" || end == mark.Place || Vector2.Distance(mark.Place, end) > 3.5f) hero.UnitTransform.Position = isWith ? mark.Place : end;
         }
         Assert.Equal(isWith ? 1 : 0, trick.Step);
         Assert.All(heap, guest => Assert.Equal(isWith, BattleManager.IsDie(guest)));

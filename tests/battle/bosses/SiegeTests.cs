@@ -141,6 +141,19 @@ public sealed class SiegeTests : AnyBoss
         Assert.Equal(60, shown);
     }
 
+    /// <summary>A boss's people stand nearer to it than those who are on their way.</summary>
+    [Fact]
+    public void Who_is_called_home_before_anybody_bites_the_keep_is_led_to_it()
+    {
+        using var battle = Night();
+        Boss(battle, 100007, new(0, 15)).Stay().Unit.Get<BossTrick>()!.Enabled = false;
+        Boss(battle, 11001, new(0, 9)).Stay();
+        BattleManager.mainHero!.UnitTransform.Position = new(0, 12);
+        EventGamePlayManager.Emit(EventName.GamePlay.CastleThreatened, new(0, -14));
+        battle.Run(.5f);
+        Assert.Same(BattleManager.mainBuilding, Scenes.Find<WayToFight>()!.Fight);
+    }
+
     [Fact]
     public void Whom_the_hero_strikes_at_the_keep_and_all_beside_him_turn_to_the_hero()
     {

@@ -36,6 +36,10 @@ public static class LastNight
     /// <summary>It was built on the day before this night, or came to its level.</summary>
     public static bool IsOfToday(BuildingDataContainer building) => built.Contains(building);
 
+    /// <summary>Who came, one of each kind: some turn back on the road.</summary>
+    public static IReadOnlyList<int> Came => came;
+    static readonly List<int> came = [];
+
     static readonly HashSet<int> idle = [];
     static readonly List<Listeners> heard = [];
 
@@ -78,6 +82,7 @@ public static class LastNight
 
     static readonly Listeners battle = new() { { EventName.GamePlay.StartNight, Watch }, { EventName.GamePlay.FinishNight, StopWatching },
         { EventName.GamePlay.TroopsDie, Fell }, { EventName.GamePlay.TrickFound, Found }, { EventName.GamePlay.LightDrunk, Drunk }, { EventName.GamePlay.HeroDie, HeroFell }, { EventName.GamePlay.BuildingHurt, Struck },
+        { EventName.GamePlay.EnemySpawn, static guest => { if (!came.Contains(guest.UnitId)) came.Add(guest.UnitId); } },
         { EventName.GamePlay.Building.BuildOrUpgradeSuccess, static one => built.Add(one) }, { EventName.GamePlay.MorningTold, static () => { spentBefore = EconomyInGameService.CoinSpent; built.Clear(); } } };
 
     static LastNight() => Host.AtEnd(() => { End(); told.Clear(); });
@@ -101,6 +106,7 @@ public static class LastNight
         struck.Clear();
         (Hits, HitsHero) = (0, null);
         idle.Clear();
+        came.Clear();
         missed.Clear();
         offers.Clear();
     }

@@ -14,6 +14,10 @@ public sealed class LightLoss : BattleListener
     [Field(Required = true)] public Text words = null!;
     [Field(Required = true)] public Panel view = null!;
 
+    /// <summary>What stops a boss who drinks: below that, the first time in a night.</summary>
+    [Field(Required = true)] public Text stops = null!;
+    bool isStopTold;
+
     /// <summary>What each kind has taken since nobody was named.</summary>
     readonly Dictionary<(int Enemy, bool Drinks), float> taken = [];
     ((int Enemy, bool Drinks) By, int Percent) told;
@@ -35,7 +39,7 @@ public sealed class LightLoss : BattleListener
         Hear(EventName.GamePlay.FinishNight, () =>
         {
             Clear();
-            isBegun = false;
+            isBegun = isStopTold = false;
         });
     }
 
@@ -50,7 +54,8 @@ public sealed class LightLoss : BattleListener
     void Clear()
     {
         taken.Clear();
-        (told, view.opacity) = (default, 0);
+        isStopTold |= stops.text != "";
+        (told, view.opacity, stops.text) = (default, 0, "");
     }
 
     void Add((int Enemy, bool Drinks) by)
@@ -73,6 +78,7 @@ public sealed class LightLoss : BattleListener
         if (told.By != most) view.Object.Swell(1.1f, .25f);
         var (who, light) = (Texts.Get("unit", $"unit_{most.Enemy}"), $"−{U.FormatPercent(percent / 100.0)}");
         (told, words.text, view.colours) = ((most, percent), most.Drinks ? Texts.Get("battle", "drinking", who, light) : $"{who} {light}", most.Drinks ? drunk : struck);
+        if (most.Drinks && !isStopTold) stops.text = Texts.Get("battle", "drinks_until");
         Show();
     }
 

@@ -17,7 +17,7 @@ public sealed class VictoryPicture : Group
     public override void OnCreate()
     {
         base.OnCreate();
-        PutToBed([.. ModeService.Coming.Distinct()]);
+        PutToBed([.. LastNight.Came]);
         var map = WorldMapService.MapId(ModeService.CurrentStage);
         if (ModeService.ModeType != ModeType.Campaign || map > grounds.Length) return;
         land.rig = beside.rig = $"view-{map}";

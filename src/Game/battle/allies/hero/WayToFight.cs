@@ -38,7 +38,7 @@ public sealed class WayToFight : View
         if (BattleManager.mainHero is not { } hero) return;
         if (Siege.Leads && !BattleManager.IsDie(hero))
         {
-            (busy, isAsked, Fight) = (Time.Now, false, Siege.First is { } first && Vector2.Distance(first.UnitTransform.Position, Object.Position) > there ? first : null);
+            (busy, isAsked, Fight) = (Time.Now, false, Siege.Goal is { } goal && Vector2.Distance(goal.UnitTransform.Position, Object.Position) > there ? goal : null);
             // beside a boss no banner says where they lead
             if (Fight != null && BattleManager.enemyList.Exists(BattleManager.IsBoss)) BossWords.Advise(Texts.Get("battle", "castle_attacked"), isForKeep: true);
             return;

@@ -159,7 +159,7 @@ public abstract class BossAbility : EnemyAbility
 
     void CastSkill()
     {
-        if (Siege.Spares(unit)) return;
+        if (Siege.Spares(unit) || unit.Unit.Get<BossTrick>() is { HasEntered: false }) return;
         for (var left = queueSkills.Count; left > 0 && queueSkills.TryDequeue(out var skill); left--)
         {
             if (skill.skillType == BossAbilitySkillType.Passive) continue;

@@ -13,7 +13,7 @@ public sealed record BossGuildAnimatorDataDelivery(string animationName, float s
 /// </summary>
 public abstract class BossAbilityLogic(BossAbilityType type, string animationName) : BossAbilityBase(type)
 {
-    /// <summary>What strikes, and what warns of it.</summary>
+    /// <summary>What strikes, and what warns of it: where that could not be laid, nothing does.</summary>
     protected Use vfx, indicator;
 
     Listeners? own;
@@ -52,7 +52,7 @@ public abstract class BossAbilityLogic(BossAbilityType type, string animationNam
         async Task Run()
         {
             await Wait.Frames(1, SceneLoadAsync.WhileScene);
-            if (!Goes) return;
+            if (!Goes || indicator.Thing == null) return;
             vfx = new(Lay("", Target, OnTriggerAction, ScaleMainVfx, Duration, turn: Turn)?.Object);
             indicator.End();
         }

@@ -56,12 +56,19 @@ public sealed partial class BossActs
 
     readonly Listeners casts;
 
+    /// <summary>When the player has cast one last: some strike by themselves, or still do from long before.</summary>
+    double cast;
+
     /// <summary>Whoever casts beside him means him, also with a skill that chance leads to others, or that is spent on them.</summary>
-    void MeetCast() { if (!BattleManager.IsDie(boss) && WeaponServiceInGame.CurrentWeapon?.active?.Reaches(boss) == true) MeetSkill(); }
+    void MeetCast()
+    {
+        cast = Time.Now;
+        if (!BattleManager.IsDie(boss) && (met == cast || WeaponServiceInGame.CurrentWeapon?.active?.Reaches(boss) == true)) MeetSkill();
+    }
 
     void MeetSkill()
     {
-        if (Wish is { IsOn: true } wish) wish.Save("skill_saved");
+        if (Wish is { IsOn: true } wish && cast >= wish.Since) wish.Save("skill_saved");
         met = Time.Now;
         if (WantsSkill) HelpBySkill();
     }

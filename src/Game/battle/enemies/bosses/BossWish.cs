@@ -26,15 +26,21 @@ public sealed class BossWish : Component
 
     WishView? seen;
     int wanted;
+    bool isDue;
 
     /// <summary>What he is after now.</summary>
     public UnitBattleInterface? House { get; private set; }
 
     public bool IsOn => House != null;
 
+    /// <summary>Since when.</summary>
+    public double Since { get; private set; }
+
     BossTrick Trick => Get<BossTrick>()!;
 
     string Name => Texts.Get("unit", $"unit_{Get<IUnitBody>()!.UnitOfBody!.UnitId}");
+    /// <summary>What it is called.</summary>
+    public string Prey => House == null ? "" : NameOf(House);
     static string NameOf(UnitBattleInterface house) => Texts.Get("building", $"building_name_{house.UnitId}");
 
     public override void OnFrame()
@@ -56,11 +62,18 @@ public sealed class BossWish : Component
     public override void OnDisable()
     {
         Forget();
-        wanted = 0;
+        (wanted, isDue) = (0, false);
     }
 
-    /// <summary>He is about to ask for something.</summary>
-    public void Want() { if (wanted++ < houses) Look(); }
+    /// <summary>The next time that he asks for something he wants a building.</summary>
+    public void Want() => isDue = wanted++ < houses;
+
+    /// <summary>He asks now: what he wants is seen as soon as one reads what saves it.</summary>
+    public void Begin()
+    {
+        if (isDue && Get<BossActs>() is { IsInStory: true }) Look();
+        isDue = false;
+    }
 
     void Look()
     {
@@ -69,9 +82,10 @@ public sealed class BossWish : Component
             .OrderByDescending(static one => Places.IsSeen(one.UnitTransform.Position, whole)).ThenByDescending(one => one.Is(wants)).ThenByDescending(one => highest ? one.Level : 0)
             .ThenBy(one => Vector2.Distance(one.UnitTransform.Position, Object.Position)).FirstOrDefault();
         if (House == null) return;
+        Since = Time.Now;
+        Trick.AskAgain();
         seen = PoolService.Spawn<WishView>(template + "wish", House.UnitTransform.Position);
         seen?.Tie(House, Trick, thing);
-        BossWords.Tell(Texts.Get("battle", "wish", Name, NameOf(House)), BossTrick.lost);
         SoundManager.PlaySoundGamePlay("boss_mark");
     }
 

@@ -16,7 +16,7 @@ static class Siege
     /// <summary>Which part of the keep's light they would take in a second: what is heavy for it before it is guarded still counts when it is.</summary>
     const float least = KeepThreat.Heavy / 3;
 
-    /// <summary>World units: so near to the first of them the hero is there, and so much nearer he comes from one look to the next; so near to whom he strikes they look up, for so many seconds.</summary>
+    /// <summary>World units: so near to one of them, or to the keep before they have come, the hero is there, and so much nearer he comes from one look to the next; so near to whom he strikes they look up, for so many seconds.</summary>
     const float there = 6, comes = .3f, heap = 3.5f, minds = 3;
 
     /// <summary>While a boss is there he has to come so near for that: whom an arrow hits that was meant for somebody else goes on biting.</summary>
@@ -43,8 +43,11 @@ static class Siege
     /// <summary>A boss has got his last answer: nobody takes light any more, and nobody is called away from what he says at last.</summary>
     public static bool IsOver => BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && one.Unit.Get<BossActs>() is { IsBeaten: true });
 
-    /// <summary>One of them, as long as he is there; before, who will be the first.</summary>
+    /// <summary>One of them, as long as he is there.</summary>
     public static EnemyDataContainer? First { get; private set; }
+
+    /// <summary>To there the hero is led: to one of them, or to the keep, wherever they will come from.</summary>
+    public static UnitBattleInterface? Goal => First ?? BattleManager.mainBuilding;
 
     /// <summary>He is on his way there, or there.</summary>
     static bool isFollowed;
@@ -70,13 +73,14 @@ static class Siege
         var (next, nearest) = (First, First == null ? float.MaxValue : 0);
         foreach (var guest in BattleManager.enemyList)
         {
-            if (IsAt(keep, guest)) threat += KeepThreat.Of(guest);
-            if (!BattleManager.IsBoss(guest) && Vector2.Distance(guest.UnitTransform.Position, keep.UnitTransform.Position) is var away && away < nearest) (next, nearest) = (guest, away);
+            if (!IsAt(keep, guest)) continue;
+            threat += KeepThreat.Of(guest);
+            if (Vector2.Distance(guest.UnitTransform.Position, keep.UnitTransform.Position) is var away && away < nearest) (next, nearest) = (guest, away);
         }
         First = next;
         if (threat >= least) until = Math.Max(until, Time.Now + calm);
         var before = far;
-        far = First == null || BattleManager.IsDie(BattleManager.mainHero) ? float.MaxValue : Vector2.Distance(BattleManager.mainHero.UnitTransform.Position, First.UnitTransform.Position);
+        far = BattleManager.IsDie(BattleManager.mainHero) ? float.MaxValue : Vector2.Distance(BattleManager.mainHero.UnitTransform.Position, Goal!.UnitTransform.Position);
         isFollowed = SkillClock.Now < hears || far < there || far < before - comes;
         if (!IsOn) waited = 0;
         if (GivesTime && (waited += Look) >= waits) (waited, rests) = (0, Time.Now + pause);

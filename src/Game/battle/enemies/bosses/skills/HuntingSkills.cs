@@ -15,8 +15,8 @@ public sealed class Ability10015() : BossAbilityLogic(BossAbilityType.Predator, 
 
     protected override void ShowIndicator()
     {
-        (count, marked) = (0, HeroPlace);
         base.ShowIndicator();
+        (count, marked) = (0, indicator.Thing?.Position);
     }
 
     protected override void Execute()

@@ -29,7 +29,8 @@ public abstract class BossTail(BossAbilityType type, string animationName, doubl
     async Task Slam(TailSlamArea area)
     {
         var place = new Vector2(xTail, Y(area));
-        var marker = new Use(Lay("_indicator", place, scale: ScaleIndicator)?.Object);
+        if (Lay("_indicator", place, scale: ScaleIndicator) is not { } lane) return;
+        var marker = new Use(lane.Object);
         await SkillClock.Wait(warning);
         marker.End();
         if (Goes) Lay("", place, OnTriggerAction, ScaleMainVfx);

@@ -40,8 +40,16 @@ public abstract partial class BossTrick
     public virtual string SavesHouse => "";
     public virtual string HasSavedHouse => "";
 
-    /// <summary>What to do now, and that it saves the building that he wants: such a text has a twin.</summary>
-    protected void AskToSave(string text) => Ask(Texts.Get("battle", Get<BossWish>() is { IsOn: true } ? $"{text}_saves" : text));
+    /// <summary>What to do now; and if he wants a building, that it saves that.</summary>
+    protected void AskToSave(string text)
+    {
+        Ask(Get<BossWish>() is { IsOn: true } wish ? Texts.Get("battle", SavesHouse, wish.Prey) : Texts.Get("battle", text));
+        saves = text;
+    }
+    string? saves;
+
+    /// <summary>He wants another one.</summary>
+    public void AskAgain() { if (saves is { } text) AskToSave(text); }
 
     /// <summary>What to do against it, in two or three words, and as a picture.</summary>
     public static string Answer(int boss) => Texts.Get("unit", $"unit_{boss}_trick_des");
@@ -80,6 +88,7 @@ public abstract partial class BossTrick
     /// <summary>Something else is to be done first; nothing for what is always said.</summary>
     protected void Ask(string? words)
     {
+        saves = null;
         if (asks != null) asks = words ?? Answer(Master);
     }
 

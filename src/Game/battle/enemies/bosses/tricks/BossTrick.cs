@@ -229,6 +229,7 @@ public abstract partial class BossTrick : Component
         weak.Close();
         refuge.End();
         remarks.Clear();
+        hasEntered = false;
         (boss, asks, foundAt, IsEverAnswered, IsPlaying, IsAwaited, isReeling, hasLain, isThirstTold, isPriceTold, isSeen, isTaught, times, misses, more, next, dizzyUntil, drinks, Kept, Step, helped, Owed, Lies, known) =
             (null, null, null, false, false, false, false, false, false, false, false, false, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0);
     }
@@ -238,8 +239,12 @@ public abstract partial class BossTrick : Component
         && (isSeen |= IsInSight || Time.Now > met + waits + hides);
 
     /// <summary>A boss's first one comes when the picture shows him and the hero: nobody is struck from nowhere, unless he hides for so many seconds more. A guest is looked for as soon as his is on.</summary>
-    bool IsInSight => Get<Pupil>() != null || Camera.Sees(Object.Position, -whole) && Camera.Sees(HeroPlace);
+    bool IsInSight => Get<Pupil>() != null || CameraFollow.Instance is not { isElsewhere: true } && Camera.Sees(Object.Position, -whole) && Camera.Sees(HeroPlace);
     const float whole = 1, hides = 18;
+
+    /// <summary>His entry is over, and he was seen with the hero: before that he casts no skill, either.</summary>
+    public bool HasEntered => hasEntered |= IsInSight || Time.Now > met + waits + hides;
+    bool hasEntered;
 
     /// <summary>The hero has something else to do, and a boss lets him, but for one who stands beside him behind a shield.</summary>
     bool IsPatient => Acts != null && (Raid.IsHeard || !(IsUrgent && HasHero) && (Siege.GivesTime || Raid.GivesTime));
@@ -316,6 +321,7 @@ public abstract partial class BossTrick : Component
 
     async Task Perform(UnitBattleInterface by)
     {
+        Get<BossWish>()?.Begin();
         (IsPlaying, hasLain, isInDanger, threatens, isBackfired, struck, shared, more) = (true, false, false, double.PositiveInfinity, false, null, 0, 0);
         var isLast = Acts is { IsLast: true };
         asks = isLast ? Texts.Get("battle", Twisted) : Answer(Master);

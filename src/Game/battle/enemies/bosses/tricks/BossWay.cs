@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// Golden arrows run from the hero to where he is safe, or wanted, over trees and roofs. Who knows the trick looks for himself, unless it is out of the picture.
-/// White ones show to everybody from where somebody will come running.
+/// White ones show to everybody from where somebody will come running; while golden ones lead somewhere they fade, or both would cross.
 /// </summary>
 public sealed class BossWay : View
 {
@@ -47,14 +47,21 @@ public sealed class BossWay : View
             // of two calms the hero can choose one
             if (Get<BossMark>() is { IsGoal: false } && BossMark.Shown.Find(static mark => mark is { IsGoal: true, Safe: > 0 }) is { } calm) other.Draw(list, from, calm.Place, begins, calm.Safe / 2);
         }
-        if (Get<BossMark>()?.Run is var (begin, end, done)) DrawRun(list, begin, end, done);
+        if (clear > 0 && Get<BossMark>()?.Run is var (begin, end, done)) DrawRun(list, begin, end, done, clear);
     }
 
+    /// <summary>How much is seen of white ones, and how quickly that changes.</summary>
+    float clear;
+    const float fades = 4;
+
+    protected override void OnShow() => clear = 0;
+    public override void OnFrame() => clear = Math.Clamp(clear + (BossMark.Shown.Exists(static mark => mark.Get<BossWay>()?.Way != null) ? -fades : fades) * Time.Delta, 0, 1);
+
     /// <summary>From there somebody comes running: the nearer that is, the faster arrows run ahead of him.</summary>
-    static void DrawRun(DrawList list, Vector2 from, Vector2 to, float done)
+    static void DrawRun(DrawList list, Vector2 from, Vector2 to, float done, float clear)
     {
         var (way, far) = ((to - from).Direction(), Vector2.Distance(from, to));
-        for (var at = (float)((SkillClock.Now * fast + hurries * done * done) % stride); at < far; at += stride) DrawArrow(list, from + way * at, way, Tint.White);
+        for (var at = (float)((SkillClock.Now * fast + hurries * done * done) % stride); at < far; at += stride) DrawArrow(list, from + way * at, way, Tint.White, clear);
     }
     const float stride = 1.6f, hurries = 12;
 
@@ -119,10 +126,10 @@ public sealed class BossWay : View
         return ways.FirstOrDefault([]);
     }
 
-    static void DrawArrow(DrawList list, Vector2 back, Vector2 ahead, Tint tint)
+    static void DrawArrow(DrawList list, Vector2 back, Vector2 ahead, Tint tint, float clear = 1)
     {
         var (tip, aside) = (back + ahead * size, new Vector2(-ahead.Y, ahead.X) * size);
-        foreach (var (width, colour) in (ReadOnlySpan<(float, Tint)>)[(.3f, dark), (.17f, tint)])
+        foreach (var (width, colour) in (ReadOnlySpan<(float, Tint)>)[(.3f, dark.Fade(clear)), (.17f, tint.Fade(clear))])
         {
             list.Line(Camera.ToWindow(back + aside), Camera.ToWindow(tip), width * Camera.PixelsPerUnit, colour);
             list.Line(Camera.ToWindow(back - aside), Camera.ToWindow(tip), width * Camera.PixelsPerUnit, colour);

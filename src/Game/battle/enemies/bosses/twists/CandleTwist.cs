@@ -22,8 +22,8 @@ partial class CandleTrick
 
     const string wandering = "GamePlay/VFX/VFX_ability/boss_wanders";
 
-    /// <summary>So far ahead of him it goes, and so far outside of its light he has lost it; after who is no farther ahead than that it comes; and so many times as long as its way takes it burns.</summary>
-    const float ahead = .5f, loses = .8f, tether = 5.5f, slack = 2;
+    /// <summary>So far ahead of him it goes, and so far outside of its light he has lost it; after who is no farther ahead than that it comes; the last steps it goes alone; and so many times as long as its way takes it burns.</summary>
+    const float ahead = .5f, loses = .8f, tether = 5.5f, alone = 4, slack = 2;
 
     /// <summary>How quickly it flickers while it waits.</summary>
     const float flickers = 12;
@@ -79,7 +79,8 @@ partial class CandleTrick
         Prepare((float)(light.Bursts - SkillClock.Now));
         GetOn(BossMark.Needs(light.Place, warm, warm));
         task = "candle_first";
-        var (comes, flame, stop) = (ComeAlong(light), light.Object.GetBelow<EffectView>(), Candle(end));
+        var (comes, flame, stop) = (ComeAlong(light), light.Object.GetBelow<EffectView>(), PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_ability/boss_candle_stop", end));
+        stop?.Play(isOut);
         // who bites goes on with it, and the others wait for their blanket
         foreach (var guest in Heap(end, tucks))
             if (!IsBusy(guest)) EffectInGameService.AddEffect((stay ??= EffectFactory.Get(EffectID.Channeling))?.SetDuration((float)(light.Bursts - SkillClock.Now) * Math.Max(1, Time.Scale), this), guest);
@@ -88,16 +89,19 @@ partial class CandleTrick
             // where it has to go is seen from the beginning
             stop?.Object.Position = Camera.Sees(end) ? end : BossFace.AtEdge(end);
             await Wait.Frames(1, SceneLoadAsync.WhileScene);
-            foreach (var guest in Heap(end, tucks)) guest.Unit.Get<Animator>()?.Shine(drowsy);
+            var people = Heap(end, tucks);
+            foreach (var guest in people) guest.Unit.Get<Animator>()?.Shine(drowsy);
+            stop?.Object.GetBelow<WordsView>()?.text = people.Count > 0 ? $"×{people.Count}" : "";
             isWith = HasReached(light.Place, warm + (isWith ? loses : 0));
             hasGone |= isWith;
             var there = way[0] - light.Place;
             var leads = Vector2.Dot(HeroPlace - light.Place, there.Direction());
             var isComing = hasGone && !isWith && leads > 0 && Vector2.Distance(HeroPlace, light.Place) < tether;
-            light.IsAsked = hasGone && !isWith && !isComing;
+            var isNearlyThere = hasGone && Vector2.Distance(light.Place, end) < alone;
+            light.IsAsked = hasGone && !isWith && !isComing && !isNearlyThere;
             if (hasGone) task = light.IsAsked ? fetchIt : isComing ? waitForIt : leadIt;
             flame?.Clear = light.IsAsked ? .6f + .4f * MathF.Sin(flickers * (float)SkillClock.Now) : 1;
-            if (!isWith && !isComing) continue;
+            if (!isWith && !isComing && !isNearlyThere) continue;
             light.MoveTo(light.Place + there.UpTo((float)(SkillClock.Now - last) * Pace * (leads < -ahead ? creeps : 1)));
             if (Vector2.Distance(light.Place, way[0]) < .01f) way.RemoveAt(0);
         }
