@@ -429,7 +429,7 @@ public sealed class BossActsTests : AnyBoss
         hero.UnitTransform.Position = new(0, 12);
         battle.Run(.1f);
         var (acts, began, left) = (boss.Unit.Get<BossActs>()!, Time.Now, 0f);
-        for (var step = 0; !BattleManager.IsDie(boss) && Time.Now < began + 160; step++)
+        for (var step = 0; !BattleManager.IsDie(boss) && Time.Now < began + 150; step++)
         {
             if (step % 12 == 0 && acts.Act < BossActs.Acts) BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
             left = boss.CurrentHealth / boss.MaxHealth;
