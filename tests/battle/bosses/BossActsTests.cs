@@ -260,7 +260,8 @@ public sealed class BossActsTests : AnyBoss
         Assert.True(acts.IsBeaten);
         var left = keep.CurrentHealth;
         hero.HealthChange(float.MinValue);
-        for (var until = Time.Now + 8; BattleManager.IsNight && Time.Now < until; Host.Step())
+        // as long as nobody puts him to bed
+        for (var until = Time.Now + 20; BattleManager.IsNight && Time.Now < until; Host.Step())
         {
             BattleManager.TakeDamageRaw(keep.MaxHealth / 50, keep, attackUnitBattleInterface: guest);
             Assert.True(keep.CurrentHealth >= left);
@@ -301,7 +302,11 @@ public sealed class BossActsTests : AnyBoss
         Assert.Equal(boss.Unit.Get<GoodNight>() == null, BattleManager.IsDie(boss));
         if (BattleManager.IsDie(boss)) return;
         battle.Run(1);
-        hero.UnitTransform.Position = BossMark.Shown.Single().Place;
+        // he waits for whoever only stands on his other side
+        var (him, place) = (boss.UnitTransform.Position, BossMark.Shown.Single().Place);
+        for (var until = Time.Now + 12; Time.Now < until; Host.Step()) hero.UnitTransform.Position = 2 * him - place;
+        Assert.False(BattleManager.IsDie(boss));
+        hero.UnitTransform.Position = place;
         battle.Run(1.5f);
         Assert.True(BattleManager.IsDie(boss));
     }
@@ -349,7 +354,7 @@ public sealed class BossActsTests : AnyBoss
             battle.Run(.1f);
             var (lamps, began, last) = (new List<int>(), Time.Now, 0d);
             boss.Observer.Listen(UnitEventName.LampOut, lamp => { lamps.Add(lamp); last = Time.Now; });
-            for (var step = 0; !(BattleManager.IsDie(boss) && BattleManager.IsDie(twin)) && Time.Now < began + 150; step++)
+            for (var step = 0; !(BattleManager.IsDie(boss) && BattleManager.IsDie(twin)) && Time.Now < began + 160; step++)
             {
                 if (step % 12 == 0 && !BattleManager.IsDie(boss))
                 {
@@ -375,7 +380,7 @@ public sealed class BossActsTests : AnyBoss
             Assert.True(BattleManager.IsDie(boss));
             Assert.Equal([1, 2], lamps);
             Assert.True(last > began + 25);
-            Assert.InRange(Time.Now - began, answers ? 40 : 45, answers ? 78 : 150);
+            Assert.InRange(Time.Now - began, answers ? 40 : 45, answers ? 78 : 160);
 
             bool IsKeeping() => boss.Unit.Get<BossActs>()!.IsGuarded || EffectInGameService.HasEffect(boss, EffectID.Stun) || boss.Unit.Get<BossTrick>()!.IsPlaying;
         }

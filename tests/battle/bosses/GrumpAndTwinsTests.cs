@@ -87,6 +87,24 @@ public sealed class GrumpAndTwinsTests : AnyBoss
         Assert.True(wasLed);
     }
 
+    /// <summary>Then it is stamped like all others.</summary>
+    [Fact]
+    public void One_of_Grumps_last_forms_runs_away_from_the_hero_once_and_waits_for_him_there()
+    {
+        using var battle = Night();
+        var (hero, boss) = InAct(battle, 100007, BossActs.Acts, from: 12);
+        var (acts, runs, far, before) = (boss.Unit.Get<BossActs>()!, 0, 0f, "");
+        for (var until = Time.Now + 60; !acts.IsBeaten && Time.Now < until; before = BossWords.Now)
+        {
+            hero.ResetHealth();
+            Host.Step();
+            if (BossWords.Now == Texts.Get("battle", "form_runs") && BossWords.Now != before) runs++;
+            if (runs > 0 && far == 0 && BossMark.Shown.Find(static mark => mark.IsGoal) is { } form) far = Vector2.Distance(hero.UnitTransform.Position, form.Place);
+            hero.UnitTransform.Position = Answer(hero.UnitTransform.Position);
+        }
+        Assert.Equal((true, 1, true), (acts.IsBeaten, runs, far > 2));
+    }
+
     /// <summary>A short press, and the first one the wrong way.</summary>
     [Fact]
     public void Whoever_begins_to_leave_a_ring_gets_out_of_it()

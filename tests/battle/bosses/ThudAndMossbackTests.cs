@@ -308,7 +308,7 @@ public sealed class ThudAndMossbackTests : AnyBoss
         var (acts, trick, began, played, wasPlaying, most) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, Time.Now, 0, false, 0);
         List<int> lamps = [];
         boss.Observer.Listen(UnitEventName.LampOut, () => lamps.Add(played));
-        for (var step = 0; !BattleManager.IsDie(boss) && Time.Now < began + 120; step++)
+        for (var step = 0; !acts.IsBeaten && Time.Now < began + 120; step++)
         {
             if (trick.IsPlaying && !wasPlaying) played++;
             wasPlaying = trick.IsPlaying;
@@ -321,10 +321,10 @@ public sealed class ThudAndMossbackTests : AnyBoss
             BattleManager.mainBuilding!.ResetHealth();
             Host.Step();
             // those who run after him run into him
-            if (isStopped && lamps.Count == 2 && !BattleManager.IsDie(boss)) Assert.Equal((4, 0), (most, Runners()));
+            if (isStopped && lamps.Count == 2) Assert.Equal((4, 0), (most, Runners()));
         }
         Assert.Equal([2, 4], lamps);
-        Assert.True(BattleManager.IsDie(boss));
+        Assert.True(acts.IsBeaten);
         Assert.InRange(Time.Now - began, 40, 90);
 
         int Runners() => BattleManager.enemyList.Count(guest => guest.UnitId == acts.guest);

@@ -23,7 +23,8 @@ public class EnemyView : CharacterBaseView
     protected override void OnDie()
     {
         BattleManager.RemoveUnitBattle(unit);
-        Vanish("GamePlay/VFX/VFX_enemy/nod_off");
+        // who was put to bed has all that he needs, and gets no nightcap
+        Vanish(Get<Animator>() is { wear: not "" } ? "GamePlay/VFX/VFX_enemy/put_to_bed" : "GamePlay/VFX/VFX_enemy/nod_off");
     }
 
     /// <summary>It was not there a moment ago.</summary>

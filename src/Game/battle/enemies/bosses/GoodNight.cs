@@ -6,18 +6,35 @@ public sealed class GoodNight : Component
     /// <summary>How wide the place is, and seconds for which one sees him get it.</summary>
     const float wide = 1, sees = 1.2f;
 
+    /// <summary>After so many seconds he has it on, or below him.</summary>
+    const float lands = .55f;
+
+    /// <summary>So many seconds it is read before it comes up anew, and for which it is away then: whoever has not gone there looks again.</summary>
+    const float reads = 5, blinks = .3f;
+
     /// <summary>What lies there, what is left of it, and what it does to him.</summary>
     [Field(Required = true, Names = typeof(Rig))] public string lies = "";
     [Field(Names = typeof(Rig))] public string left = "", then = "";
 
+    /// <summary>With what he sleeps, laid over him.</summary>
+    [Field(Names = typeof(Rig))] public string wears = "";
+
+    /// <summary>What is heard as he gets it.</summary>
+    [Field(Names = typeof(Sound))] public string sound = "enemy_nod_off";
+
     BossMark? place;
-    double given;
+    double asked, given;
 
     /// <summary>One step of his waiting; tells whether he has got it, and sleeps.</summary>
     public bool Await(UnitBattleInterface boss)
     {
-        if (given > 0) return Time.Now > given + sees;
-        BossWords.Ask(Texts.Get("battle", $"night_{boss.UnitId}"));
+        if (given > 0)
+        {
+            if (Time.Now > given + lands) Get<Animator>()?.wear = wears;
+            return Time.Now > given + sees;
+        }
+        if (asked == 0) asked = SkillClock.Now;
+        if ((SkillClock.Now - asked) % (reads + blinks) < reads) BossWords.Ask(Texts.Get("battle", $"night_{boss.UnitId}"));
         place ??= Lay(boss);
         if (place != null && BossTrick.HasComeTo(place.Place, wide)) Give();
         return false;
@@ -39,14 +56,17 @@ public sealed class GoodNight : Component
     void Give()
     {
         given = Time.Now;
+        BossWords.Hush();
         place!.Object.GetBelow<EffectView>()?.Play(left);
         Get<BossTrick>()?.Above("given")?.Play(then);
-        SoundManager.PlaySoundGamePlay("enemy_nod_off");
+        SoundManager.PlaySoundGamePlay(sound);
     }
 
     public void End()
     {
         place?.End();
-        (place, given) = (null, 0);
+        (place, asked, given) = (null, 0, 0);
     }
+
+    public override void OnDisable() => Get<Animator>()?.wear = "";
 }

@@ -12,6 +12,9 @@ public abstract partial class BossTrick
     /// <summary>Seconds that are left at least when something else makes him see stars beside the hero.</summary>
     const float again = 2;
 
+    /// <summary>Seconds of the player's for which he waits for his good night, wherever the hero is.</summary>
+    const float lastStars = 15;
+
     /// <summary>Seconds for which he only nods.</summary>
     const float nods = 3;
 
@@ -53,7 +56,7 @@ public abstract partial class BossTrick
             if (more > 0) daze?.Object.Swell(large, more);
         }
         // whoever is with him already has struck him for long; for his good night there is always time
-        dizzyUntil = IsGoing && Acts is not { IsBeaten: true } ? Math.Max(dizzyUntil, Time.Now + again) : Time.Now + staggers + more;
+        dizzyUntil = Acts is { IsBeaten: true } ? Time.Now + lastStars * Math.Max(1, Time.Scale) : IsGoing ? Math.Max(dizzyUntil, Time.Now + again) : Time.Now + staggers + more;
         (dizzySince, gained, Sober) = (Time.Now, 0, boss!.CurrentHealth);
         // stars that begin anew hold him until the last of them
         EffectInGameService.AddEffect((dizzy ??= EffectFactory.Get(EffectID.Stun))?.SetDuration(BossGuests.ever, this), boss);
@@ -67,6 +70,7 @@ public abstract partial class BossTrick
     {
         // he is to get there in time
         if (!hasCome && BattleManager.mainHero is { } hero) EffectInGameService.Release(hero);
+        if (Acts is { IsBeaten: true }) return;
         weak.Ruin = Acts?.Spoil;
         weak.Greet();
         // what has made him dizzy is read first

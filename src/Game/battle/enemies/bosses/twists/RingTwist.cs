@@ -165,6 +165,6 @@ partial class RingTrick
     {
         base.OnDisable();
         ahead.End();
-        (task, isThere, isSent) = (toHim, false, false);
+        (task, isThere, isSent, hasRun) = (toHim, false, false, false);
     }
 }
