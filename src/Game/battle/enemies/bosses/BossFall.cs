@@ -1,8 +1,8 @@
 namespace Lanternhold;
 
 /// <summary>
-/// The boss of a night falls: the light that he took flies home. All who are near nod off with him, and whoever is still on the road turns back. Only who is in the middle of tearing down
-/// a building has not noticed, and goes on for a while: the night is over when those are in bed as well, or have had enough.
+/// The boss of a night falls: the light that he took flies home. All who are near nod off with him, and whoever is still on the road turns back. Where the game is not kind, who is in the middle
+/// of tearing down a building has not noticed, and goes on for a while: the night is over when those are in bed as well, or have had enough.
 /// </summary>
 static class BossFall
 {
@@ -61,7 +61,8 @@ static class BossFall
         foreach (var mark in BossMark.Shown.ToArray()) mark.End();
         Linger().Forget("The moment in which a boss falls");
         Scenes.Find<SpawnPointManager>()?.TurnBack();
-        List<EnemyDataContainer> left = [.. BattleManager.enemyList.Where(other => other != boss && !BattleManager.IsDie(other) && other.GetTargetToAttack()?.UnitId.IsBuilding() == true)];
+        // where the game is kind they hear it, too
+        List<EnemyDataContainer> left = ModeService.ModeGamePlay.Rules.HasLuck ? [] : [.. BattleManager.enemyList.Where(other => other != boss && !BattleManager.IsDie(other) && other.GetTargetToAttack()?.UnitId.IsBuilding() == true)];
         SendHome(boss, left);
         Stragglers(left).Forget("Those whom a boss leaves behind");
     }
