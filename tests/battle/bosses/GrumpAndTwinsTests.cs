@@ -301,19 +301,18 @@ public sealed class GrumpAndTwinsTests : AnyBoss
         using var battle = Night();
         var (hero, bosses) = TwinsAtLast(battle);
         bosses[1].UnitTransform.Position = bosses[0].UnitTransform.Position + new Vector2(x, y);
-        string[] farewell = [.. bosses.Select(static boss => Texts.Get("chatting", $"bye_{boss.UnitId}"))];
-        var (crossed, heard) = (false, new List<string>());
-        for (var step = 0; step < 60 * 60 && heard.Count < 2; step++)
+        var farewell = string.Join('\n', bosses.Select(static boss => Texts.Get("chatting", $"bye_{boss.UnitId}")));
+        var (crossed, heard) = (false, 0);
+        for (var step = 0; step < 60 * 60 && heard < 60; step++)
         {
             hero.ResetHealth();
             BattleManager.mainBuilding!.ResetHealth();
             Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).UpTo(1);
             Host.Step();
             crossed |= BossMark.Shown.Count(mark => !mark.IsGoal && mark.Covers(hero.UnitTransform.Position)) == 2;
-            if (Array.Find(farewell, static words => BossWords.Now.Contains(words, StringComparison.Ordinal)) is { } said && !heard.Contains(said)) heard.Add(said);
+            if (BossWords.Now.Contains(farewell, StringComparison.Ordinal)) heard++;
         }
         Joystick.Stick = default;
-        Assert.True(crossed);
-        Assert.Equal(farewell, heard);
+        Assert.Equal((true, 60), (crossed, heard));
     }
 }

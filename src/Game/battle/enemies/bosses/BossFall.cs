@@ -56,7 +56,7 @@ static class BossFall
         // of twins the second answers the first, who waits for him with that
         var twin = BossActs.TwinOf(boss.UnitId);
         if (!BattleManager.enemyList.Exists(other => other.UnitId == twin && !BattleManager.IsDie(other)))
-            foreach (var one in fallen.Where(id => id == boss.UnitId || id == twin).Order()) BossWords.Tell(Texts.Get("chatting", $"bye_{one}"), Tint.White);
+            BossWords.Tell(string.Join('\n', fallen.Where(id => id == boss.UnitId || id == twin).Order().Select(static id => Texts.Get("chatting", $"bye_{id}"))), Tint.White);
         heard = Time.Now + reads;
         if (SpawnPointThread.IsBossToCome || BattleManager.enemyList.Exists(other => other != boss && BattleManager.IsBoss(other) && !BattleManager.IsDie(other))) return;
         BossActs.KeepWon();
