@@ -311,4 +311,26 @@ public sealed class GrumpAndTwinsTests : AnyBoss
         Assert.InRange(read[0], 0, 6);
         Assert.InRange(read[^1], 60, 150);
     }
+
+    /// <summary>Wherever they stand, there is room for him between them. His farewell is answered by the other.</summary>
+    [Theory, InlineData(5, 0), InlineData(9, 0), InlineData(0, 5)]
+    public void The_last_rings_of_the_twins_come_at_once_and_then_both_are_heard(float x, float y)
+    {
+        using var battle = Night();
+        var (hero, bosses) = TwinsAtLast(battle);
+        bosses[1].UnitTransform.Position = bosses[0].UnitTransform.Position + new Vector2(x, y);
+        var farewell = string.Join('\n', bosses.Select(static boss => Texts.Get("chatting", $"bye_{boss.UnitId}")));
+        var (crossed, heard) = (false, 0);
+        for (var step = 0; step < 60 * 60 && heard < 60; step++)
+        {
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).UpTo(1);
+            Host.Step();
+            crossed |= BossMark.Shown.Count(mark => !mark.IsGoal && mark.Covers(hero.UnitTransform.Position)) == 2;
+            if (BossWords.Now.Contains(farewell, StringComparison.Ordinal)) heard++;
+        }
+        Joystick.Stick = default;
+        Assert.Equal((true, 60), (crossed, heard));
+    }
 }

@@ -194,4 +194,54 @@ public sealed class SiegeTests : AnyBoss
         battle.Run(.8f);
         Assert.True(BattleManager.mainHero.UnitTransform.Position.Y > -5);
     }
+
+    /// <summary>They would send him to and fro. Arrows from afar rob it as well as teeth.</summary>
+    [Theory, InlineData(14001, false), InlineData(14101, false), InlineData(14101, true)]
+    public void Twins_ask_for_nothing_as_long_as_thieves_are_at_the_keep_and_the_hero_is_not_with_them(int thief, bool isWithThem)
+    {
+        using var battle = Night();
+        var (hero, keep) = (BattleManager.mainHero!, BattleManager.mainBuilding!);
+        EnemyDataContainer[] twins = [Boss(battle, 100009, new(-2.5f, 15)).Stay(), Boss(battle, 100010, new(2.5f, 15)).Stay()];
+        battle.Run(.1f);
+        twins[0].Unit.Get<BossActs>()!.Skip(BossActs.Acts);
+        var (asked, bites) = (0, 0);
+        for (var i = 0; i < 6; i++) Boss(battle, thief, new(i / 2f - 1, -11));
+        for (var step = 0; step < 60 * 30; step++)
+        {
+            // he stands about on the other side
+            hero.UnitTransform.Position = isWithThem ? new(0, 11) : new(9, -6);
+            hero.ResetHealth();
+            bites += keep.CurrentHealth < keep.MaxHealth ? 1 : 0;
+            keep.ResetHealth();
+            Host.Step();
+            if (twins.Any(static one => one.Unit.Get<BossTrick>()!.IsPlaying)) asked++;
+        }
+        Assert.True(bites > 0);
+        Assert.Equal(isWithThem, asked > 0);
+    }
+
+    [Theory, InlineData(14001), InlineData(14101)]
+    public void Who_has_turned_to_the_hero_takes_none_of_the_keeps_light(int thief)
+    {
+        using var battle = Night();
+        var (hero, keep) = (BattleManager.mainHero!, BattleManager.mainBuilding!);
+        Boss(battle, 100007, new(0, 15)).Stay().Unit.Get<BossTrick>()!.Enabled = false;
+        for (var i = 0; i < 4; i++) Boss(battle, thief, new(i / 2f - 1, -2));
+        Assert.Equal((true, false), (IsBitten(new(0, 12)), IsBitten(new(0, -4))));
+
+        bool IsBitten(Vector2 from)
+        {
+            var bites = 0;
+            for (var step = 0; step < 60 * 6; step++)
+            {
+                hero.UnitTransform.Position = from;
+                hero.ResetHealth();
+                Host.Step();
+                // he has to strike one first, and arrows are still on their way
+                if (step > 60 * 2 && keep.CurrentHealth < keep.MaxHealth) bites++;
+                keep.ResetHealth();
+            }
+            return bites > 0;
+        }
+    }
 }

@@ -6,14 +6,11 @@ public sealed class MainCastle : Component
     /// <summary>Seconds without a hit after which it is.</summary>
     [Field] public float delay = 2;
 
-    /// <summary>In so many seconds somebody is there who has nothing before him any more, or who has walked past all of it. So near soldiers guard it, and the hero from so near to it, or to them.</summary>
-    const float free = 13, soon = 5, near = 9, guard = 7, faces = 6;
+    /// <summary>In so many seconds somebody is there who has nothing before him any more. So near soldiers guard it, and the hero from so near to it, or to them.</summary>
+    const float free = 13, near = 9, guard = 7, faces = 6;
 
     /// <summary>Before him is what is nearer to the keep, and no farther beside his way than that.</summary>
     const float beside = 7;
-
-    /// <summary>Its walls are so far from its middle.</summary>
-    const float walls = 2;
 
     /// <summary>Seconds from one look around to the next, and from one warning; and how many a night has: who is called more often hears none.</summary>
     const float look = Siege.Look, pause = 15;
@@ -66,9 +63,9 @@ public sealed class MainCastle : Component
         {
             var second = enemy.GetStat(RPGStatType.MoveSpeed) * EmptyRoad.Pace;
             // who fights has somebody before him
-            if (!IsWithin(enemy, walls + free * second) || enemy.GetTargetToAttack() is { } prey && prey != BattleManager.mainBuilding) continue;
+            if (!IsWithin(enemy, Siege.Walls + free * second) || enemy.GetTargetToAttack() is { } prey && prey != BattleManager.mainBuilding) continue;
             if (enemy.GetDetectTarget() != BattleManager.mainBuilding || KeepThreat.Of(enemy) is not (> 0 and var own)) continue;
-            var isThief = enemy.UnitId.Is(UnitTag.BaseDestroyer) && IsWithin(enemy, walls + soon * second);
+            var isThief = Siege.IsSoonThere(Object.Position, enemy);
             if (!isThief && !HasPassed(enemy)) continue;
             (sum, count, threat) = (sum + enemy.UnitTransform.Position, count + 1, threat + own);
             if (isThief) past += own;

@@ -75,7 +75,7 @@ public class EnemyDataContainer : CharacterContainer
     public override UnitBattleInterface? GetDetectTarget() => Minds ?? base.GetDetectTarget();
     public override List<UnitBattleInterface> GetDetectTargetList(int count = 1) => state.canGetTarget ? base.GetDetectTargetList(count) : [];
     public override UnitBattleInterface? GetTargetToAttack() => !state.canGetTarget ? null : Minds is not { } one ? base.GetTargetToAttack() : Reaches(one) ? one : null;
-    public override List<UnitBattleInterface> GetDetectTargetToAttackList(int count) => state.canGetTarget ? base.GetDetectTargetToAttackList(count) : [];
+    public override List<UnitBattleInterface> GetDetectTargetToAttackList(int count) => state.canGetTarget && Minds == null ? base.GetDetectTargetToAttackList(count) : GetTargetToAttack() is { } one ? [one] : [];
 
     // ---- health
 

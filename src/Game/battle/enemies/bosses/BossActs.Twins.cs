@@ -24,8 +24,9 @@ public sealed partial class BossActs
         isWon = false;
     }
 
-    /// <summary>His ring comes next.</summary>
-    public bool IsNext => IsLast && !HasDone && Twin is { } other && (!other.IsLast || other.HasDone || (trick.Queue, IsSecond).CompareTo((other.trick.Queue, other.IsSecond)) < 0);
+    /// <summary>His ring comes next. Who has more of them left begins, since the last ones come together.</summary>
+    public bool IsNext => IsLast && !HasDone && Twin is { } other && (!other.IsLast || other.HasDone || Rank.CompareTo(other.Rank) < 0);
+    (bool, int, double, bool) Rank => (trick.Queue.IsFar, trick.Step - trick.Steps, trick.Queue.From, IsSecond);
 
     /// <summary>Until it comes the hero can wait for it with the other one.</summary>
     public bool IsWaitedFor => IsNext && trick is { IsUp: true, IsComing: true } && !BossTrick.IsAnyPlaying && !IsWeak && Twin is { IsWeak: false, trick.IsUp: true };

@@ -53,7 +53,10 @@ static class BossFall
         // nothing else is read meanwhile
         BossWords.Hush();
         ChattingDialog.Hush();
-        BossWords.Tell(Texts.Get("chatting", $"bye_{boss.UnitId}"), Tint.White);
+        // of twins the second answers the first, who waits for him with that
+        var twin = BossActs.TwinOf(boss.UnitId);
+        if (!BattleManager.enemyList.Exists(other => other.UnitId == twin && !BattleManager.IsDie(other)))
+            BossWords.Tell(string.Join('\n', fallen.Where(id => id == boss.UnitId || id == twin).Order().Select(static id => Texts.Get("chatting", $"bye_{id}"))), Tint.White);
         heard = Time.Now + reads;
         if (SpawnPointThread.IsBossToCome || BattleManager.enemyList.Exists(other => other != boss && BattleManager.IsBoss(other) && !BattleManager.IsDie(other))) return;
         BossActs.KeepWon();

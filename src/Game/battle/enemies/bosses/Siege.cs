@@ -33,7 +33,7 @@ static class Siege
         Forget();
     });
 
-    static void Forget() => (until, hears, rests, far, waited, isFollowed, First) = (0, 0, 0, 0, 0, false, null);
+    static void Forget() => (until, near, hears, rests, far, waited, isFollowed, First) = (0, 0, 0, 0, 0, 0, false, null);
 
     public static bool IsOn => Time.Now < until;
 
@@ -58,6 +58,16 @@ static class Siege
     /// <summary>Bosses wait.</summary>
     public static bool GivesTime => IsOn && isFollowed && Time.Now >= rests;
 
+    /// <summary>Who walks past everybody to the keep bites it within so many seconds. Its walls are so far from its middle.</summary>
+    public static bool IsSoonThere(Vector2 keep, UnitBattleInterface guest) => guest.UnitId.Is(UnitTag.BaseDestroyer)
+        && Vector2.Distance(guest.UnitTransform.Position, keep) < Walls + guest.GetStat(RPGStatType.AttackRange) + soon * guest.GetStat(RPGStatType.MoveSpeed) * EmptyRoad.Pace;
+    public const float Walls = 2;
+    const float soon = 5;
+
+    /// <summary>Such ones are there, or soon will be: who would send the hero to and fro leaves him to them, as long as that takes.</summary>
+    public static bool IsNear => Time.Now < near;
+    static double near;
+
     /// <summary>No skill of a boss who is so far away is meant for who defends the keep: he could not see whose it is.</summary>
     public static bool Spares(UnitBattleInterface boss) => IsOn && isFollowed && BattleManager.mainHero is { } hero && Vector2.Distance(hero.UnitTransform.Position, boss.UnitTransform.Position) > afar;
     const float afar = 9;
@@ -68,17 +78,22 @@ static class Siege
     /// <summary>From time to time.</summary>
     public static void Watch(UnitBattleInterface keep)
     {
-        var threat = 0f;
+        var (threat, coming) = (0f, 0f);
         if (First != null && (BattleManager.IsDie(First) || !IsAt(keep, First))) First = null;
         var (next, nearest) = (First, First == null ? float.MaxValue : 0);
         foreach (var guest in BattleManager.enemyList)
         {
-            if (!IsAt(keep, guest)) continue;
+            if (!IsAt(keep, guest))
+            {
+                if (IsSoonThere(keep.UnitTransform.Position, guest)) coming += KeepThreat.Of(guest);
+                continue;
+            }
             threat += KeepThreat.Of(guest);
             if (Vector2.Distance(guest.UnitTransform.Position, keep.UnitTransform.Position) is var away && away < nearest) (next, nearest) = (guest, away);
         }
         First = next;
         if (threat >= least) until = Math.Max(until, Time.Now + calm);
+        if (threat + coming >= least) near = Time.Now + calm;
         var before = far;
         far = BattleManager.IsDie(BattleManager.mainHero) ? float.MaxValue : Vector2.Distance(BattleManager.mainHero.UnitTransform.Position, Goal!.UnitTransform.Position);
         isFollowed = SkillClock.Now < hears || far < there || far < before - comes;

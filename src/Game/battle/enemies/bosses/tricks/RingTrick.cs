@@ -22,8 +22,8 @@ public sealed partial class RingTrick : BossTrick
 
     RingTrick? Twin => Get<BossActs>()?.Twin?.Get<RingTrick>();
 
-    /// <summary>On whom it has to fall: himself, or his twin.</summary>
-    Vector2 Him => (Twin ?? this).Object.Position;
+    /// <summary>On whom it has to fall: himself, or his twin, or both.</summary>
+    Vector2 Him => IsForBoth ? (Object.Position + Twin!.Object.Position) / 2 : (Twin ?? this).Object.Position;
 
     protected override string Backfired => IsDuel && Get<BossActs>() is { IsLast: true } ? "approved" : met is { } other && other != this ? "other_got_it" : base.Backfired;
 

@@ -33,9 +33,9 @@ partial class RingTrick
     /// <summary>Once the first one was answered, the ring of each twin has to fall on the other.</summary>
     bool IsForTwin => Twin != null && Get<BossActs>() is { IsNew: false };
 
-    string ToHim => Twin is { } other ? $"{toHim}_{other.boss!.UnitId}" : toHim;
+    string ToHim => IsForBoth ? $"{toHim}_both" : Twin is { } other ? $"{toHim}_{other.boss!.UnitId}" : toHim;
 
-    protected override string Missed => IsDuel ? Texts.Get("battle", "form_missed") : Texts.Get("battle", "ring_missed", Texts.Get("unit", $"unit_{(Twin ?? this).boss!.UnitId}"));
+    protected override string Missed => IsDuel ? Texts.Get("battle", "form_missed") : IsForBoth ? Texts.Get("battle", "ring_missed_both") : Texts.Get("battle", "ring_missed", Texts.Get("unit", $"unit_{(Twin ?? this).boss!.UnitId}"));
 
     /// <summary>Where one waits for the next ring, and how far from his twin that is.</summary>
     Use ahead;
@@ -75,8 +75,9 @@ partial class RingTrick
     /// <summary>One ring, before which there is time to ride to him, or to his twin; tells whether it has found the hero.</summary>
     async Task<bool> SendBack()
     {
-        var (other, warned) = (Twin, Unhurried);
-        if (other != null && Vector2.Distance(HeroPlace, Him) > sight && FenceLine.Before(HeroPlace, Him) == null) await other.LeapTo(PlacesTrick.Around(HeroPlace, near, 1, radius: 2, on: Object.Position - HeroPlace).FirstOrDefault(Him));
+        var (other, warned, both) = (Twin, Unhurried, IsForBoth ? Twin : null);
+        if (both != null) await StandBeside(both);
+        else if (other != null && Vector2.Distance(HeroPlace, Him) > sight && FenceLine.Before(HeroPlace, Him) == null) await other.LeapTo(PlacesTrick.Around(HeroPlace, near, 1, radius: 2, on: Object.Position - HeroPlace).FirstOrDefault(Him));
         var there = AtHim;
         Prepare(Patience + warned);
         other?.Prepare(Patience + warned);
@@ -88,8 +89,8 @@ partial class RingTrick
             isThere = await Rides([there], byHim, IsForTwin ? byTwin : BossMark.There);
         }
         if (isThere && ComesBack) Step++;
-        Want(isThere ? "ring_stays" : "shield_hop");
-        var isFound = await Strike(BossMark.Lay(HeroPlace, radius, warned));
+        Want(!isThere ? "shield_hop" : both != null ? "ring_stays_both" : "ring_stays");
+        var isFound = both != null && isThere ? await Cross(both, warned) : await Strike(BossMark.Lay(HeroPlace, radius, warned));
         isThere = false;
         return isFound;
     }
