@@ -124,11 +124,12 @@ public sealed class BossNightsTests : AnyBoss
         Assert.All(found.Zip(found.Skip(1)), static pair => Assert.True(pair.Second - pair.First > 12));
     }
 
-    /// <summary>Beside him, on the road, and at the keep, which that one would have to himself.</summary>
-    [Theory, InlineData(true), InlineData(false)]
-    public void When_the_boss_falls_only_who_tears_down_a_building_goes_on_until_he_is_in_bed_or_has_had_enough(bool isBeaten)
+    /// <summary>Beside him, on the road, and at the keep, which that one would have to himself. In Easy he nods off as well.</summary>
+    [Theory, InlineData(1010011, true), InlineData(1010011, false), InlineData(101001, false)]
+    public void When_the_boss_falls_only_who_tears_down_a_building_goes_on_until_he_is_in_bed_or_has_had_enough(int stage, bool isBeaten)
     {
-        using var battle = Night();
+        using var battle = Battle.Start(stage);
+        battle.GoNight();
         var boss = battle.Enemy(100007, new(0, 20)).Stay();
         var busy = Boss(battle, 11001, new(0, 3)).Stay();
         EnemyDataContainer[] guests = [Boss(battle, 11001, new(1, 20)), Boss(battle, 11001, new(12, 12))];
@@ -138,7 +139,8 @@ public sealed class BossNightsTests : AnyBoss
         boss.HealthChange(float.MinValue);
         battle.Run(6);
         Assert.All(guests, static guest => Assert.True(BattleManager.IsDie(guest)));
-        Assert.False(BattleManager.IsDie(busy));
+        Assert.Equal(stage == 101001, BattleManager.IsDie(busy));
+        if (stage == 101001) return;
         Assert.True(BattleManager.IsNight);
         if (isBeaten) busy.HealthChange(float.MinValue);
         battle.Run(isBeaten ? 6 : 11);
