@@ -7,7 +7,7 @@ namespace Lanternhold;
 public sealed class PostSign() : EdgeMark(Floats.Plots)
 {
     /// <summary>Seconds from one look at the roads to the next; how far from the keep they stand, and how far from there a flag still belongs to that road.</summary>
-    const float look = 1, outside = 12, around = 6;
+    const float look = 1, outside = 8, around = 6;
 
     /// <summary>What a face takes, and what the sign has around them.</summary>
     const float step = 92, edge = 14, least = 340;
