@@ -220,7 +220,7 @@ public sealed class KeepAlarmTests : AnyHud
     /// <summary>Small blows one after the other are no more than an attack; and what he sees, or a boss does to it from afar, nobody calls him for.</summary>
     [Theory]
     [InlineData(1920, 1080, -30, 12, .78f, true), InlineData(540, 960, -30, 12, .7f, true)]
-    [InlineData(1920, 1080, -30, 12, .83f, false), InlineData(1920, 1080, 0, 4, .7f, false), InlineData(1920, 1080, -30, 40, .7f, false), InlineData(1920, 1080, -30, 12, .88f, false, true)]
+    [InlineData(1920, 1080, -30, 12, .95f, false), InlineData(1920, 1080, 0, 4, .7f, false), InlineData(1920, 1080, -30, 40, .7f, false), InlineData(1920, 1080, -30, 12, .88f, false, true)]
     public void Who_is_far_from_a_keep_that_falls_is_called_there_when_a_boss_wants_nothing_of_him(int width, int height, float hero, float robber, float left, bool isCalled, bool isSaved = false)
     {
         Screen.Resize(new(width, height));

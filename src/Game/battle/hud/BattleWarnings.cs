@@ -50,7 +50,7 @@ public sealed class MainCastle : Component
         if (LastTenth.Left is { } last) bar.value = last;
     }
 
-    /// <summary>Its middle, unless the hero or as many soldiers are there. Who fights a boss on the other side of the castle does not guard it, and soldiers do not stop those who have walked past them to its walls.</summary>
+    /// <summary>Its middle, unless the hero or as many soldiers are there. Who fights a boss on the other side of the castle does not guard it, and it takes twice as many to stop those who have walked past them to its walls.</summary>
     Vector2? Crowd()
     {
         var hero = BattleManager.IsDie(BattleManager.mainHero) ? null : BattleManager.mainHero;
@@ -73,7 +73,7 @@ public sealed class MainCastle : Component
         if (threat < KeepThreat.Heavy || hero != null && Vector2.Distance(hero.UnitTransform.Position, sum / count) < faces) return null;
         var guards = 0;
         foreach (var troop in BattleManager.allyList) if (IsWithin(troop, near)) guards++;
-        return guards < count || past >= KeepThreat.Heavy ? sum / count : null;
+        return guards < (past >= KeepThreat.Heavy ? 2 * count : count) ? sum / count : null;
     }
 
     /// <summary>Nothing that he would strike first is between him and the keep.</summary>

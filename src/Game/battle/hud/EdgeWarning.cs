@@ -127,7 +127,7 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
     [Field] public float attackInterval = 2;
 
     /// <summary>After so many quiet seconds an attack is a new one. Of each he is told once: before it, in so many seconds they are there; or when so much is left of what the keep had. For so many seconds nothing else is told then, and the sign stays longer than that, so that nobody presses where it was.</summary>
-    const float quiet = 6, ahead = 14, more = .8f, calls = 3, stays = 6;
+    const float quiet = 6, ahead = 14, more = .93f, calls = 3, stays = 6;
 
     /// <summary>World units from its middle within which somebody strikes it.</summary>
     const float near = 12;

@@ -18,8 +18,10 @@ public sealed class Stranger : HeroStop
 
     async Task Greet()
     {
+        await Wait.Until(static () => UILoader.IsNoModalShowed() && !BattleDay.IsTelling, WhileActive);
         await Wait.Seconds(.8f, Clock.Unscaled, WhileActive);
-        await Wait.Until(UILoader.IsNoModalShowed, WhileActive);
+        // what the morning has to tell is read first
+        await Wait.Until(static () => UILoader.IsNoModalShowed() && !Places.Has(Floats.Notice), WhileActive);
         SoundManager.PlaySoundGamePlay("stranger_comes");
         UILoader.ShowNotification("story", "stranger_comes");
         animator.Restart("Cheer");
