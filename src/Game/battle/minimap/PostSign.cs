@@ -76,7 +76,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     {
         var roads = EnemyIndicatorService.Waiting;
         // who goes home is still there for a while
-        return roads.Find(one => halls.Exists(hall => IsPosted(hall, EndOf(one)))) ?? roads.Find(one => one == road) ?? roads.Find(static one => (one.IsStraight || LastNight.IsGap(one)) && !LastNight.HasSoldiers(one));
+        return roads.Find(one => halls.Exists(hall => IsPosted(hall, EndOf(one)))) ?? roads.Find(one => one == road) ?? roads.Find(static one => one.IsStraight || LastNight.IsGap(one));
     }
 
     void Offer(IndicatorCluster road, List<BuildingDataContainer> halls)
