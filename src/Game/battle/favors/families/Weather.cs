@@ -106,19 +106,17 @@ abstract class Freezing(float chance, float seconds) : FavorBase
 {
     readonly EffectBase frost = EffectFactory.Get(EffectID.Freeze)!;
 
-    /// <summary>Seconds for which no boss freezes again: his fight is the hero's.</summary>
-    const float thaws = 8;
+    /// <summary>Seconds for which a boss freezes at most, and for which none does so again: his fight is the hero's.</summary>
+    const float brief = 1.5f, thaws = 8;
     double next;
 
     protected void Touch(UnitBattleInterface victim)
     {
         if (victim is not EnemyDataContainer || !Rng.Game.Chance(chance)) return;
-        if (BattleManager.IsBoss(victim))
-        {
-            if (Time.Now < next) return;
-            next = Time.Now + thaws;
-        }
-        frost.SetDuration(seconds, this);
+        var isBoss = BattleManager.IsBoss(victim);
+        if (isBoss && Time.Now < next) return;
+        if (isBoss) next = Time.Now + thaws;
+        frost.SetDuration(isBoss ? Math.Min(seconds, brief) : seconds, this);
         Hold(victim, frost);
     }
 }

@@ -18,20 +18,27 @@ partial class ChargeTrick
     double until, latest;
     float nearest;
 
+    /// <summary>Here he was told that he stands well, and as long as he is so near the lane does not turn with each step of his.</summary>
+    Vector2? good;
+    const float keeps = 1.5f;
+
     async Task Lead(BossMark lane, float looks, float leaves)
     {
         (says, since, nearest, until, latest) = ("", SkillClock.Now, float.MaxValue, SkillClock.Now + looks, SkillClock.Now + looks + patient);
+        good = null;
         for (var hasMoved = false; Goes; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             lane.Linger(1);
             if (heap is { IsOver: true }) heap = gold = null;
             var (from, isThere) = (Object.Position, gold is { IsTaken: true });
-            end = End(from, isThere ? gold!.Place : HeroPlace);
+            if (good is { } stood && !HasReached(stood, keeps)) good = null;
+            var hero = isThere ? gold!.Place : good ?? HeroPlace;
+            end = End(from, hero);
             var (at, house) = InTheWay(from, end);
             // what lies behind that is in no danger
             lane.TurnTo(at ?? end);
             // at last only the place counts that he asks for
-            isLed = isThere || heap == null && !IsLast && at is { } rock && house == null && SparesTown(from, rock, HeroPlace);
+            isLed = isThere || heap == null && !IsLast && at is { } rock && house == null && SparesTown(from, rock, hero);
             if (gold != null && Vector2.Distance(HeroPlace, gold.Place) is var far && far < nearest) (nearest, until) = (far, Math.Max(until, Math.Min(SkillClock.Now + reads, latest)));
             if (IsBull) Tell(house, isThere);
             if (at == null) Forget(ref stars);
@@ -51,7 +58,7 @@ partial class ChargeTrick
         var now = isLed ? "aim_rock" : IsLast && gold != null ? "twist_gold" : house == null ? "into_gold" : house == BattleManager.mainBuilding ? "aim_keep" : "aim_house";
         // whoever rides into the gold reads nothing else, nor is he stopped before it
         if (now == says || says != "" && (SkillClock.Now <= since + reads || gold is { IsTaken: false } && SkillClock.Now < Led + reads)) return;
-        (says, since) = (now, SkillClock.Now);
+        (says, since, good) = (now, SkillClock.Now, isLed && !isThere ? HeroPlace : null);
         if (isLed) until = Math.Max(until, Math.Min(since + stays, latest));
         // where he stands well nothing leads him away
         if (isLed && !isThere) Forget(ref gold);
@@ -65,6 +72,7 @@ partial class ChargeTrick
     async Task ComeFrom(Vector2 side, BossMark lane, float leaves)
     {
         await LeapTo(side);
+        good = null;
         Scatter();
         if (heap == null) gold?.End();
         (heap, gold, nearest) = (null, IsLast ? LayGold(true) : null, float.MaxValue);
