@@ -58,9 +58,10 @@ static class Siege
     /// <summary>Bosses wait.</summary>
     public static bool GivesTime => IsOn && isFollowed && Time.Now >= rests;
 
-    /// <summary>Who walks past everybody to the keep bites it within so many seconds. Its walls are so far from its middle.</summary>
+    /// <summary>Who walks past everybody to the keep bites it within so many seconds, unless a fence keeps him out. Its walls are so far from its middle.</summary>
     public static bool IsSoonThere(Vector2 keep, UnitBattleInterface guest) => guest.UnitId.Is(UnitTag.BaseDestroyer)
-        && Vector2.Distance(guest.UnitTransform.Position, keep) < Walls + guest.GetStat(RPGStatType.AttackRange) + soon * guest.GetStat(RPGStatType.MoveSpeed) * EmptyRoad.Pace;
+        && Vector2.Distance(guest.UnitTransform.Position, keep) < Walls + guest.GetStat(RPGStatType.AttackRange) + soon * guest.GetStat(RPGStatType.MoveSpeed) * EmptyRoad.Pace
+        && FenceLine.Before(guest.UnitTransform.Position, keep) == null;
     public const float Walls = 2;
     const float soon = 5;
 
@@ -102,7 +103,11 @@ static class Siege
     }
 
     /// <summary>He bites it, or has just been called away from it.</summary>
-    static bool IsAt(UnitBattleInterface keep, EnemyDataContainer guest) => !BattleManager.IsBoss(guest) && (guest.Minds != null || guest.GetTargetToAttack() == keep);
+    static bool IsAt(UnitBattleInterface keep, EnemyDataContainer guest) => !BattleManager.IsBoss(guest) && (guest.GetTargetToAttack() == keep
+        || guest.Minds != null && Vector2.Distance(guest.UnitTransform.Position, keep.UnitTransform.Position) < called);
+
+    /// <summary>So far from it somebody has come whom the hero has called away.</summary>
+    const float called = 10;
 
     /// <summary>From how near the hero strikes somebody to whom he is sent: one who bites the keep has to look up.</summary>
     public static float From(UnitBattleInterface? guest, float reach) =>
