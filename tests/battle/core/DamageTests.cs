@@ -25,9 +25,10 @@ public sealed class DamageTests
         Assert.True(MathF.Abs(left - defender.CurrentHealth) < .01f, $"{what}: {defender.CurrentHealth} of {left}");
     }
 
-    /// <summary>Whoever rides there has something to save, also where kegs burst, and a boss drinks so much of it in a second. What he has announced comes on top, but leaves the last light, which lasts as long for all.</summary>
-    [Theory, InlineData(false, 1, false, 34, 38), InlineData(false, .25f, false, 18, 22), InlineData(false, 1, true, 14, 16), InlineData(true, 1, false, 10, 13), InlineData(false, 1, false, 34, 38, .012f)]
-    public void However_many_strike_the_keep_or_a_house_it_stands_for_a_while(bool isHouse, float left, bool isAnnounced, float least, float most, float drinks = 0)
+    /// <summary>Whoever rides there has something to save, and more time for it, also where kegs burst, and a boss drinks so much of it in a second. What he has announced comes on top, but leaves the last light, which lasts as long for all.</summary>
+    [Theory, InlineData(false, 1, false, 32, 34), InlineData(false, .25f, false, 16, 18), InlineData(false, 1, true, 14, 16), InlineData(true, 1, false, 10, 13), InlineData(false, 1, false, 32, 34, .012f)]
+    [InlineData(false, 1, false, 35, 39, 0, true), InlineData(false, .25f, false, 18, 22, 0, true)]
+    public void However_many_strike_the_keep_or_a_house_it_stands_for_a_while(bool isHouse, float left, bool isAnnounced, float least, float most, float drinks = 0, bool rides = false)
     {
         using var battle = Battle.Start();
         var keep = isHouse ? battle.Build(33001) : BattleManager.mainBuilding!;
@@ -36,6 +37,14 @@ public sealed class DamageTests
         if (isAnnounced) guest.Unit.unitId = 100001;
         keep.CurrentHealth = keep.MaxHealth * left;
         var (begun, halved) = (Time.Now, 0.0);
+        // who leaves his place now and then
+        if (rides)
+        {
+            battle.Run(1);
+            BattleManager.mainHero!.UnitTransform.Position += new Vector2(9, 0);
+            battle.Run(2);
+            begun = Time.Now;
+        }
         for (; keep.CurrentHealth > 0; battle.Run(.1f))
         {
             if (keep.CurrentHealth > keep.MaxHealth * left / 2) halved = Time.Now;

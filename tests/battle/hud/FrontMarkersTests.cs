@@ -17,7 +17,7 @@ public sealed class FrontMarkersTests : AnyWindow
         battle.Run(1);
         // those who are seen need no mark; of those at the keep one reads what they take
         var mark = Assert.Single(Scenes.FindAll<FrontMarker>());
-        Assert.Equal("−1%", mark.number.text);
+        Assert.Equal("−3%", mark.number.text);
         battle.Run(3);
         Assert.True(mark.alarm.Object.ActiveSelf);
 

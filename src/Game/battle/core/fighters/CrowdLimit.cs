@@ -95,7 +95,7 @@ sealed class KeepLimit : CrowdLimit
 {
     const float lasts = 21;
 
-    /// <summary>Where it is tough their first bites are small: from that part of it to all in so many seconds. After so many without a bite it begins anew.</summary>
+    /// <summary>Where it holds out for who rides their first bites are small: from that part of it to all in so many seconds. After so many without a bite it begins anew.</summary>
     const float nibbles = .3f, grows = 8, calm = 10;
     double began;
 
@@ -105,7 +105,7 @@ sealed class KeepLimit : CrowdLimit
     protected override float Part(UnitBattleInterface keep)
     {
         if (IsFirst(calm)) began = Now;
-        return (ModeService.ModeGamePlay.Rules.IsKeepTough ? Math.Clamp((float)(Now - began) / grows, nibbles, 1) : 1) / lasts;
+        return float.Lerp(1, Math.Clamp((float)(Now - began) / grows, nibbles, 1), ModeService.ModeGamePlay.Rules.KeepHolds) / lasts;
     }
 
     public override void Soften(TakeDamageBaseDelivery hit)

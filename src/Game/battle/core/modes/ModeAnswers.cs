@@ -39,8 +39,8 @@ public class ModeRules
     /// <summary>Who rides to and fro and loses all the same has luck.</summary>
     public virtual bool HasLuck => false;
 
-    /// <summary>The first bites at the keep are small, so that who rides home at the alarm comes in time.</summary>
-    public virtual bool IsKeepTough => HasLuck;
+    /// <summary>From 0 to 1, how small the first bites at the keep are at this moment, so that who rides home at the alarm comes in time.</summary>
+    public virtual float KeepHolds => 0;
 
     /// <summary>Until a fallen hero is up again the lantern gives him of its light.</summary>
     public virtual bool LendsLight => true;
