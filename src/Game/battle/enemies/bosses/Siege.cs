@@ -55,6 +55,9 @@ static class Siege
     /// <summary>He has not come there yet.</summary>
     public static bool Awaits => IsOn && far >= there;
 
+    /// <summary>The hero has just been called: whoever asked for something now would send him back.</summary>
+    public static bool IsHeard => IsOn && SkillClock.Now < hears;
+
     /// <summary>Bosses wait.</summary>
     public static bool GivesTime => IsOn && isFollowed && Time.Now >= rests;
 

@@ -247,7 +247,7 @@ public abstract partial class BossTrick : Component
     bool hasEntered;
 
     /// <summary>The hero has something else to do, and a boss lets him, but for one who stands beside him behind a shield.</summary>
-    bool IsPatient => Acts != null && (Raid.IsHeard || IsLeft || !(IsUrgent && HasHero) && (Siege.GivesTime || Raid.GivesTime));
+    bool IsPatient => Acts != null && (Raid.IsHeard || Siege.IsHeard || IsLeft || !(IsUrgent && HasHero) && (Siege.GivesTime || Raid.GivesTime));
 
     /// <summary>Twins would send the hero to and fro while thieves are at the keep: as long as he is with neither of them, they let him go.</summary>
     bool IsLeft => Siege.IsNear && Acts?.Twin is { } other && !HasHero && other.Get<BossTrick>() is { HasHero: false };
