@@ -96,7 +96,7 @@ sealed class KeepLimit : CrowdLimit
     const float lasts = 21;
 
     /// <summary>Where it holds out for who rides their first bites are small: from that part of it to all in so many seconds. After so many without a bite it begins anew.</summary>
-    const float nibbles = .3f, grows = 8, calm = 10;
+    const float nibbles = .3f, grows = 8, calm = 6;
     double began;
 
     /// <summary>What the last bite has left of it: what is gone since then somebody has drunk.</summary>
