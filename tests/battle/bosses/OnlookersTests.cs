@@ -13,24 +13,16 @@ public sealed class OnlookersTests : AnyBoss
         var boss = Boss(battle, id, new(0, 16)).Stay();
         BattleManager.BonusStats(hero, RPGStatType.Attack, new(RPGStatModType.BasePercent, -1, battle));
         EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => hits++);
-        hero.UnitTransform.Position = new(0, 12);
-        battle.Run(.1f);
-        var (acts, began) = (boss.Unit.Get<BossActs>()!, Time.Now);
-        for (var step = 0; acts.Act == 1 && Time.Now < began + 60; step++)
+        foreach (var _ in FirstAct(battle, boss))
         {
-            if (step % 12 == 0) BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
-            hero.ResetHealth();
-            BattleManager.mainBuilding!.ResetHealth();
             var (at, heap) = (hero.UnitTransform.Position, BossMark.Shown.Find(static mark => mark.IsCrowded));
             if (heap != null) crowd = BattleManager.enemyList.FindAll(guest => heap.Covers(guest.UnitTransform.Position) && guest != boss);
             else if (found.Count == 0) found = crowd.ConvertAll(static guest => (Math.Max(0, guest.CurrentHealth) / guest.MaxHealth, EffectInGameService.HasEffect(guest, EnumBase.EffectID.Stun)));
             isSent |= heap?.Get<BossWay>()?.Way != null;
             var there = BossMark.IsTight(at, .4f) && !BossMark.Shown.Exists(static mark => mark.IsTurning) ? Answer(at, on: 1) : leads && heap != null ? heap.Place : at;
             Joystick.Stick = (there - at).UpTo(1);
-            Host.Step();
         }
-        Joystick.Stick = default;
-        Assert.Equal((2, 0, id == 100007), (acts.Act, hits, isSent));
+        Assert.Equal((2, 0, id == 100007), (boss.Unit.Get<BossActs>()!.Act, hits, isSent));
         Assert.InRange(crowd.Count, 5, 12);
         Assert.All(found, guest => Assert.Equal(!leads ? 1 : stage == 101001 ? 0 : .5f, guest.Left, .01f));
         if (stage != 101001) Assert.All(found, guest => Assert.Equal(leads, guest.SeesStars));
@@ -44,6 +36,24 @@ public sealed class OnlookersTests : AnyBoss
         battle.GoNight();
         var (hero, slept, late, last) = (BattleManager.mainHero!, 0, 0, 0);
         var boss = Boss(battle, id, new(0, 16)).Stay();
+        foreach (var step in FirstAct(battle, boss))
+        {
+            if (BossMark.Shown.Exists(static mark => mark.IsCrowded))
+            {
+                if (slept++ > 0 && last == step - 1) late++;
+                last = step;
+                foreach (var guest in BattleManager.enemyList.Where(guest => guest != boss).ToArray()) guest.HealthChange(float.MinValue);
+            }
+            Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).UpTo(1);
+        }
+        Assert.Equal((2, 0), (boss.Unit.Get<BossActs>()!.Act, late));
+        Assert.True(slept > 0);
+    }
+
+    /// <summary>Each step of it, for a minute at most: the hold strikes as hard as it can, and nobody falls.</summary>
+    static IEnumerable<int> FirstAct(Battle battle, EnemyDataContainer boss)
+    {
+        var hero = BattleManager.mainHero!;
         hero.UnitTransform.Position = new(0, 12);
         battle.Run(.1f);
         var (acts, began) = (boss.Unit.Get<BossActs>()!, Time.Now);
@@ -52,17 +62,9 @@ public sealed class OnlookersTests : AnyBoss
             if (step % 12 == 0) BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
             hero.ResetHealth();
             BattleManager.mainBuilding!.ResetHealth();
-            if (BossMark.Shown.Exists(static mark => mark.IsCrowded))
-            {
-                if (slept++ > 0 && last == step - 1) late++;
-                last = step;
-                foreach (var guest in BattleManager.enemyList.Where(guest => guest != boss).ToArray()) guest.HealthChange(float.MinValue);
-            }
-            Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).UpTo(1);
+            yield return step;
             Host.Step();
         }
         Joystick.Stick = default;
-        Assert.Equal((2, 0), (acts.Act, late));
-        Assert.True(slept > 0);
     }
 }

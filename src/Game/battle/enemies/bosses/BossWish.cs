@@ -39,7 +39,8 @@ public sealed class BossWish : Component
     BossTrick Trick => Get<BossTrick>()!;
 
     string Name => Texts.Get("unit", $"unit_{Get<IUnitBody>()!.UnitOfBody!.UnitId}");
-    /// <summary>What it is called.</summary>
+
+    /// <summary>What the building is called that he is after.</summary>
     public string Prey => House == null ? "" : NameOf(House);
     static string NameOf(UnitBattleInterface house) => Texts.Get("building", $"building_name_{house.UnitId}");
 

@@ -229,21 +229,20 @@ public abstract partial class BossTrick : Component
         weak.Close();
         refuge.End();
         remarks.Clear();
-        hasEntered = false;
-        (boss, asks, foundAt, IsEverAnswered, IsPlaying, IsAwaited, isReeling, hasLain, isThirstTold, isPriceTold, isSeen, isTaught, times, misses, more, next, dizzyUntil, drinks, Kept, Step, helped, Owed, Lies, known) =
-            (null, null, null, false, false, false, false, false, false, false, false, false, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0);
+        (boss, asks, foundAt, IsEverAnswered, IsPlaying, IsAwaited, isReeling, hasLain, isThirstTold, isPriceTold, hasEntered, isSeen, isTaught, times, misses, more, next, dizzyUntil, drinks, Kept, Step, helped, Owed, Lies, known) =
+            (null, null, null, false, false, false, false, false, false, false, false, false, false, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0);
     }
 
     /// <summary>It is time for it, or will be in so many seconds. Whom something holds where he is, comes no nearer.</summary>
     bool IsDue(float ahead = 0) => Time.Now >= next - ahead && (Time.Now > met + waits - ahead && !IsIgnored || IsNear || EffectInGameService.IsHeld(boss) && IsWithinReach)
-        && (isSeen |= IsInSight || Time.Now > met + waits + hides);
+        && (isSeen |= IsInSight);
 
     /// <summary>A boss's first one comes when the picture shows him and the hero: nobody is struck from nowhere, unless he hides for so many seconds more. A guest is looked for as soon as his is on.</summary>
-    bool IsInSight => Get<Pupil>() != null || CameraFollow.Instance is not { isElsewhere: true } && Camera.Sees(Object.Position, -whole) && Camera.Sees(HeroPlace);
+    bool IsInSight => Get<Pupil>() != null || Time.Now > met + waits + hides || CameraFollow.Instance is not { isElsewhere: true } && Camera.Sees(Object.Position, -whole) && Camera.Sees(HeroPlace);
     const float whole = 1, hides = 18;
 
     /// <summary>His entry is over, and he was seen with the hero: before that he casts no skill, either.</summary>
-    public bool HasEntered => hasEntered |= IsInSight || Time.Now > met + waits + hides;
+    public bool HasEntered => hasEntered |= IsInSight;
     bool hasEntered;
 
     /// <summary>The hero has something else to do, and a boss lets him, but for one who stands beside him behind a shield.</summary>

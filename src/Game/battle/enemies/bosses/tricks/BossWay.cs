@@ -50,12 +50,16 @@ public sealed class BossWay : View
         if (clear > 0 && Get<BossMark>()?.Run is var (begin, end, done)) DrawRun(list, begin, end, done, clear);
     }
 
-    /// <summary>How much is seen of white ones, and how quickly that changes.</summary>
+    /// <summary>How much is seen of white ones, if this is a lane, and how quickly that changes.</summary>
     float clear;
     const float fades = 4;
 
     protected override void OnShow() => clear = 0;
-    public override void OnFrame() => clear = Math.Clamp(clear + (BossMark.Shown.Exists(static mark => mark.Get<BossWay>()?.Way != null) ? -fades : fades) * Time.Delta, 0, 1);
+    public override void OnFrame()
+    {
+        if (Get<BossMark>()?.Run == null) return;
+        clear = Math.Clamp(clear + (BossMark.Shown.Exists(static mark => mark.Get<BossWay>()?.Way != null) ? -fades : fades) * Time.Delta, 0, 1);
+    }
 
     /// <summary>From there somebody comes running: the nearer that is, the faster arrows run ahead of him.</summary>
     static void DrawRun(DrawList list, Vector2 from, Vector2 to, float done, float clear)

@@ -61,6 +61,7 @@ partial class RingTrick
             foreach (var (_, form) in forms) if (form != null) PoolService.Despawn(form);
         }
     }
+
     /// <summary>That on which he stands gets up on two legs, and runs a few steps from him.</summary>
     async Task RunAway(List<(Vector2 Place, EffectView? Form)> open)
     {
