@@ -82,13 +82,14 @@ public sealed class ResultTests
     }
 
     [Theory]
-    [InlineData(1f, 0, 3)]
-    [InlineData(.74f, 0, 2)]
-    [InlineData(1f, 1, 2)]
-    [InlineData(1f, 2, 1)]
-    public void Stars_ask_for_the_keep_and_for_what_stands_around_it(float keep, int fallen, int stars)
+    [InlineData(103003, 1f, 0, 3)]
+    [InlineData(103003, .79f, 0, 2)]
+    [InlineData(101003, .79f, 0, 3)]
+    [InlineData(103003, 1f, 1, 2)]
+    [InlineData(103003, 1f, 2, 1)]
+    public void Stars_ask_for_the_keep_and_for_what_stands_around_it(int stage, float keep, int fallen, int stars)
     {
-        using var battle = Battle.Start(103003);
+        using var battle = Battle.Start(stage);
         BuildingDataContainer[] town = [battle.Build(33001), battle.Build(34001)];
         battle.GoNight();
         BattleManager.mainBuilding!.HealthChange((keep - 1) * BattleManager.mainBuilding.MaxHealth);
@@ -99,7 +100,7 @@ public sealed class ResultTests
         Assert.Equal(stars, screen.stars.Count(static star => star.IsWon));
         // the next one is told, and what was missing for it
         if (stars == 3) return;
-        if (keep < 1) Assert.Equal(Texts.Get("common", "star_keep", stars + 1, 75, (int)(100 * keep)), screen.starsWhy.text);
+        if (keep < 1) Assert.Equal(Texts.Get("common", "star_keep", stars + 1, 80, (int)(100 * keep)), screen.starsWhy.text);
         else Assert.Contains(screen.starsWhy.text, town.Take(fallen).Select(house => Texts.Get("common", "star_town", stars + 1, stars, 2, 2 - fallen, LastNight.From(house.UnitTransform.Position - ModeService.CenterPoint))));
     }
 }

@@ -49,7 +49,7 @@ public sealed class StarsLeftTests : AnyBoss
         Town.Grow(3);
         battle.Run(1);
         var all = VictoryStars.TownNow.All;
-        Assert.Equal([$"{(all + 2) / 3}/{all}", $"{(3 * all + 3) / 4}/{all}"], Scenes.Find<StarsLeft>()!.wants.Object.GetAll<StarNeeds>().Select(static star => star.town.text));
+        Assert.Equal([$"{(all + 2) / 3}/{all}", $"{(17 * all + 19) / 20}/{all}"], Scenes.Find<StarsLeft>()!.wants.Object.GetAll<StarNeeds>().Select(static star => star.town.text));
     }
 
     /// <summary>And of no other ruin, however near that is.</summary>

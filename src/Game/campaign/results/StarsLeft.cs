@@ -27,7 +27,7 @@ public sealed class StarsLeft : BattleListener
 
     public override void OnCreate()
     {
-        wants.Touch.Click = _ => TooltipView.Show(wants, Texts.Get("common", "stars"), Texts.Get("common", "stars_need"), TooltipView.UntilPressed);
+        wants.Touch.Click = _ => TooltipView.Show(wants, Texts.Get("common", "stars"), Texts.Get("common", "stars_need", U.FormatPercent(VictoryStars.Wanted(2)), U.FormatPercent(VictoryStars.Wanted(3))), TooltipView.UntilPressed);
         Hear(EventName.GamePlay.BuildingDie, house => { if (house.IsTown()) ruin = house; });
         Hear(EventName.GamePlay.BuildingHurt, blow => { if (blow.defender is BuildingDataContainer house && house.CurrentHealth < little * house.MaxHealth && VictoryStars.Counts(house)) shaken = Time.Now; });
         Hear(EventName.GamePlay.StartNight, () => (left, warned, ruin, shaken) = (VictoryStars.Now, 0, null, double.NegativeInfinity));
@@ -42,7 +42,7 @@ public sealed class StarsLeft : BattleListener
         foreach (var part in usual) part.Object.SetActive(!wants.Object.ActiveSelf);
         if (!isLast) return;
         if (isNight) Watch(VictoryStars.Now);
-        else foreach (var star in wants.Object.GetAll<StarNeeds>()) star.Show(VictoryStars.TownNow.All);
+        else foreach (var star in wants.Object.GetAll<StarNeeds>()) star.Show(VictoryStars.Wanted(star.star), VictoryStars.TownNow.All);
     }
 
     void Watch(int now)

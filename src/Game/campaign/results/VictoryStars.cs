@@ -3,8 +3,11 @@ namespace Lanternhold;
 /// <summary>The stars of a victory: one for winning, and each other one for so much that is left of the keep's light, and of the town, when the last night is over.</summary>
 public static class VictoryStars
 {
-    /// <summary>A careless night costs one.</summary>
-    static readonly float[] wanted = [0, .33f, .75f];
+    const int all = 3;
+    const float second = .33f;
+
+    /// <summary>A careless night costs the third one: each map of the campaign asks for more, other modes for as much as the first.</summary>
+    static readonly float[] third = [.75f, .8f, .8f, .85f, .85f, .9f];
 
     /// <summary>Less is no difference.</summary>
     const float crumb = .001f;
@@ -13,7 +16,10 @@ public static class VictoryStars
     public static bool AreAtStake => ModeService.IsMaxWave() && BattleManager.mainBuilding != null;
 
     /// <param name="star">From 1.</param>
-    public static float Wanted(int star) => wanted[star - 1];
+    public static float Wanted(int star) => Wanted(star, ModeService.ModeType == ModeType.Campaign ? WorldMapService.MapId(ModeService.CurrentStage) : 1);
+
+    /// <param name="map">Of the campaign, from 1.</param>
+    public static float Wanted(int star, int map) => star switch { 1 => 0, 2 => second, _ => third[Math.Clamp(map, 1, third.Length) - 1] };
 
     /// <summary>The same of so many houses.</summary>
     public static int Houses(int star, int all) => (int)MathF.Ceiling(Wanted(star) * all - crumb);
@@ -25,7 +31,7 @@ public static class VictoryStars
     public static int After(int ruins)
     {
         var (left, stars) = (Math.Min(KeepLight.Percent / 100f, Standing(ruins)), 0);
-        foreach (var part in wanted) if (left >= part - crumb) stars++;
+        while (stars < all && left >= Wanted(stars + 1) - crumb) stars++;
         return stars;
     }
 

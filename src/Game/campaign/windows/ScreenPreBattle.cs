@@ -50,7 +50,6 @@ public sealed class ScreenPreBattle : ModalCommon
         hero.Object.SetActive(UILoader.CanOpen(ModalKey.ItemInventory) && FeatureService.IsUnlockFeature(FeatureType.ItemEquipment));
         if (!hero.Object.ActiveSelf) start.width = 828;
         foreach (var button in difficulties.Object.GetAll<DifficultyButton>()) button.Picked = UpdateView;
-        foreach (var star in Object.GetAll<StarNeeds>()) star.Show();
         UpdateView();
     }
 
@@ -82,6 +81,7 @@ public sealed class ScreenPreBattle : ModalCommon
         title.text = $"{WorldMapService.GetFullLocalizeWithoutDiff(Stage)} {WorldMapService.MapName(Stage)}";
         words.text = Texts.Get("world_map", $"twist_{origin}");
         foreach (var button in difficulties.Object.GetAll<DifficultyButton>()) button.UpdateView();
+        foreach (var star in Object.GetAll<StarNeeds>()) star.Show(VictoryStars.Wanted(star.star, WorldMapService.MapId(Stage)));
 
         nights.text = Texts.Get("world_map", "nights", U.CountWord(stage.dataRounds.Length));
         ShowWeather(stage.EnvironmentId);
