@@ -505,6 +505,26 @@ public sealed class BossActsTests : AnyBoss
         Assert.Equal(house.MaxHealth, house.CurrentHealth);
     }
 
+    /// <summary>Also who bites the keep, far away; the place where blows count twice goes with it.</summary>
+    [Theory, InlineData(100007), InlineData(100009)]
+    public void From_beside_a_dizzy_boss_the_hero_can_give_all_guests_a_rest_instead_of_striking_twice_as_hard(int id)
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, id, new(0, 16)).Stay());
+        var guests = Enumerable.Range(0, 3).Select(side => battle.Enemy(at: new(-12 + 12 * side, -9))).ToList();
+        hero.UnitTransform.Position = new(0, 12);
+        battle.Run(.1f);
+        boss.Unit.Get<BossTrick>()!.Stagger();
+        Assert.Equal(2, BossMark.Shown.Count);
+        hero.UnitTransform.Position = BossMark.Shown[^1].Place;
+        battle.Run(1);
+        Assert.DoesNotContain(guests, EffectInGameService.IsCC);
+        battle.Run(.5f);
+        Assert.All(guests, static guest => Assert.True(EffectInGameService.IsCC(guest)));
+        Assert.Empty(BossMark.Shown);
+    }
+
     /// <summary>The golden places beside him go with it: that was the choice.</summary>
     [Theory, InlineData(100002), InlineData(100004)]
     public void To_a_bright_keep_a_dizzy_boss_loses_one_of_his_things_once_a_fight_and_with_it_a_task_of_his_last_act(int id)

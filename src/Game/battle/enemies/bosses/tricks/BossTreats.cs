@@ -9,8 +9,8 @@ public abstract partial class BossTrick
     /// <summary>So far around him it is felt; and the part of their health that his own people lose, or the hero's and houses get back.</summary>
     const float company = 6, part = .3f;
 
-    /// <summary>So much faster strike those whose clocks run ahead.</summary>
-    const float quick = .5f;
+    /// <summary>Seconds for which all guests rest when the hero has given them a break.</summary>
+    const float breaks = 6;
 
     /// <summary>Tells whether anybody has it.</summary>
     protected virtual bool Treat() => false;
@@ -24,15 +24,24 @@ public abstract partial class BossTrick
         BattleManager.TakeDamageRaw(guest.MaxHealth * 2 * part, guest, attackUnitBattleInterface: boss);
     });
 
-    /// <summary>Time runs faster for whoever is beside him.</summary>
-    protected bool Hasten() => Each(Friends, friend => EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Haste)?.SetData(RPGStatType.AttackSpeed, RPGStatModType.BasePercent, quick, staggers + longest, this), friend));
+    /// <summary>Whoever is on the field without being a boss.</summary>
+    public static IEnumerable<UnitBattleInterface> Guests => BattleManager.enemyList.Where(static one => !BattleManager.IsBoss(one) && !BattleManager.IsDie(one));
+
+    /// <summary>Wherever they are, also those who bite the keep.</summary>
+    void Rest()
+    {
+        Each(Guests, guest => EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Stun)?.SetDuration(breaks, this), guest));
+        BossWords.Hush();
+        BossWords.Tell(Texts.Get("battle", $"daze_{boss!.UnitId}"), saved);
+        SoundManager.PlaySoundGamePlay("boss_lamp_out");
+    }
 
     static protected bool Mend(IEnumerable<UnitBattleInterface> all) =>
         Each(all.Where(static one => !BattleManager.IsDie(one) && one.CurrentHealth < one.MaxHealth), static one => one.HealthChange(one.MaxHealth * part, isShowVfx: true));
 
     protected IEnumerable<UnitBattleInterface> Friends => [.. BattleManager.GetAllAllyInDistance(Object.Position, company), .. BattleManager.mainHero is { } hero ? [hero] : Array.Empty<UnitBattleInterface>()];
 
-    bool Company(Action<UnitBattleInterface> does) => Each(BattleManager.enemyList.Where(one => !BattleManager.IsBoss(one) && !BattleManager.IsDie(one) && Vector2.Distance(one.UnitTransform.Position, Object.Position) < company), does);
+    bool Company(Action<UnitBattleInterface> does) => Each(Guests.Where(one => Vector2.Distance(one.UnitTransform.Position, Object.Position) < company), does);
 
     static bool Each(IEnumerable<UnitBattleInterface> some, Action<UnitBattleInterface> does)
     {
@@ -41,8 +50,6 @@ public abstract partial class BossTrick
         return all.Length > 0;
     }
 }
-
-partial class RingTrick { protected override bool Treat() => IsDuel ? Stop(EffectID.Stun) : Hasten(); }
 
 partial class SproutTrick { protected override bool Treat() => Mend(Friends); }
 

@@ -38,20 +38,20 @@ public abstract partial class BossTrick
     const float mends = .12f, lacks = .3f;
     float loose;
 
-    /// <summary>Seconds at the lantern's place after which a ruin stands again, or one of the boss's things flies to the keep, and for how many of them the hero has been there.</summary>
+    /// <summary>Seconds at the lantern's place after which a ruin stands again, or one of the boss's things flies to the keep, or at another one after which all guests rest, and for how many of them the hero has been there.</summary>
     const float rises = 1.2f;
     float waited;
 
     void Shine()
     {
-        waited = weak.IsLit && (weak.Ruin != null || weak.Takes) ? waited + Time.Delta : 0;
+        waited = weak.IsRest || weak.IsLit && (weak.Ruin != null || weak.Takes) ? waited + Time.Delta : 0;
         if (waited > rises)
         {
             waited = 0;
             if (weak.Ruin != null) Acts!.GiveBack();
             else
             {
-                Acts!.Lose();
+                if (weak.IsRest) Rest(); else Acts!.Lose();
                 // that was the choice
                 weak.Close();
             }

@@ -1,8 +1,8 @@
 namespace Lanternhold;
 
-/// <summary>What lies beside a boss who sees stars: a place from which each of the hero's blows counts twice; one from where the stolen light flies home to the keep as long as he stays, and first what the boss has from a ruin, which stands again, or to a bright keep one of his own things; or the choice between them.</summary>
+/// <summary>What lies beside a boss who sees stars: a place from which each of the hero's blows counts twice; one from where the stolen light flies home to the keep as long as he stays, and first what the boss has from a ruin, which stands again, or to a bright keep one of his own things; one from where all guests of the night get a rest; or the choice between two of them.</summary>
 [Flags]
-public enum StarPlace { None = 0, Blows = 1, Light = 2, Both = Blows | Light }
+public enum StarPlace { None = 0, Blows = 1, Light = 2, Rest = 4, Both = Blows | Light, Break = Blows | Rest }
 
 /// <summary>
 /// Who sees stars doesn't watch his sides, and there the hero has more of it.
@@ -10,8 +10,11 @@ public enum StarPlace { None = 0, Blows = 1, Light = 2, Both = Blows | Light }
 /// </summary>
 sealed class WeakSide
 {
-    /// <summary>A golden place that counts twice, and one from where light flies home.</summary>
-    const string Twice = "GamePlay/VFX/VFX_ability/boss_weak", Light = "GamePlay/VFX/VFX_ability/boss_light";
+    /// <summary>A golden place that counts twice, one from where light flies home, and one that gives all guests a rest.</summary>
+    const string Twice = "GamePlay/VFX/VFX_ability/boss_weak", Light = "GamePlay/VFX/VFX_ability/boss_light", Rest = "GamePlay/VFX/VFX_ability/boss_rest";
+
+    /// <summary>Fewer guests are no choice.</summary>
+    const int some = 3;
 
     /// <summary>How far from his middle they lie, and how wide they are.</summary>
     const float aside = 2.1f;
@@ -28,10 +31,10 @@ sealed class WeakSide
     /// <summary>There one reads it on him, beside the arrow over his head.</summary>
     static readonly Vector2 struck = new(1.6f, 2);
 
-    BossMark? blows, home;
+    BossMark? blows, home, rest;
 
     /// <summary>Where they lay last, and the boss between them.</summary>
-    (Vector2 Boss, Vector2? Blows, Vector2? Home) last = (new(float.MaxValue), null, null);
+    (Vector2 Boss, Vector2? Blows, Vector2? Other) last = (new(float.MaxValue), null, null);
 
     /// <summary>The player has stood in one.</summary>
     bool isKnown;
@@ -46,9 +49,15 @@ sealed class WeakSide
     public void Ask(bool isEarly)
     {
         isKnown |= IsTaken;
+        // a crowd at the keep is no reason to leave him who can stop it from here
+        if (rest != null && Siege.IsOn)
+        {
+            BossWords.Ask(Texts.Get("battle", "into_rest"));
+            return;
+        }
         if (IsLit || Siege.Leads) return;
         if (Ruin is { } ruin) BossWords.Ask(Texts.Get("battle", "into_light", Texts.Get("building", $"building_name_{ruin.UnitId}")));
-        else if (isEarly && (blows ?? home) != null && !isKnown && !PlayerBosses.IsAnyKnown) BossWords.Ask(Texts.Get("battle", "into_gold"));
+        else if (isEarly && (blows ?? home ?? rest) != null && !isKnown && !PlayerBosses.IsAnyKnown) BossWords.Ask(Texts.Get("battle", "into_gold"));
     }
 
     /// <summary>So much light has come home since the boss saw stars, in hundredths of the keep: who brings it reads that where he stands.</summary>
@@ -60,7 +69,7 @@ sealed class WeakSide
     /// <summary>Whoever comes to one sees and hears that he stands right.</summary>
     public void Greet()
     {
-        if ((Counts > 1 ? blows : IsLit ? home : null) is not { } taken || taken == ticked) return;
+        if ((Counts > 1 ? blows : IsLit ? home : IsRest ? rest : null) is not { } taken || taken == ticked) return;
         ticked = taken;
         BossTrick.Tick(taken.Place);
     }
@@ -80,8 +89,11 @@ sealed class WeakSide
     /// <summary>He brings light home.</summary>
     public bool IsLit => home is { IsTaken: true };
 
+    /// <summary>He is about to give the guests a rest.</summary>
+    public bool IsRest => rest is { IsTaken: true };
+
     /// <summary>He has come to one of them.</summary>
-    public bool IsTaken => Counts > 1 || IsLit;
+    public bool IsTaken => Counts > 1 || IsLit || IsRest;
 
     /// <summary>Which part of its light the keep lacks, and whether that is worth a way.</summary>
     public static float Lack => BattleManager.mainBuilding is { } keep ? 1 - keep.CurrentHealth / keep.MaxHealth : 0;
@@ -89,17 +101,20 @@ sealed class WeakSide
 
     public void Open(Vector2 boss, BossActs acts)
     {
-        if ((blows ?? home) != null) return;
+        if ((blows ?? home ?? rest) != null) return;
         var (what, takes) = (acts.beside, !IsDark && acts.CanLose);
         if (!IsDark && !takes && acts.Spoil == null) what &= ~StarPlace.Light;
+        if (BossTrick.Guests.Count() < some) what &= ~StarPlace.Rest;
         // who still stands in one when the boss sees stars again need not look for another
-        if (Vector2.Distance(boss, last.Boss) >= Wide || !IsThere(last.Blows) && !IsThere(last.Home))
+        if (Vector2.Distance(boss, last.Boss) >= Wide || !IsThere(last.Blows) && !IsThere(last.Other))
         {
             var first = what.HasFlag(StarPlace.Blows) ? PlacesTrick.Beside(boss, aside, soon) : null;
-            last = (boss, first, what.HasFlag(StarPlace.Light) ? PlacesTrick.Beside(boss, aside, first == null ? soon : 2 * soon, but: first) : null);
+            last = (boss, first, (what & ~StarPlace.Blows) != 0 ? PlacesTrick.Beside(boss, aside, first == null ? soon : 2 * soon, but: first) : null);
         }
         if (last.Blows is { } weak) blows = Lay(weak, Wide, Twice);
-        if (what.HasFlag(StarPlace.Light) && last.Home is { } lit) home = Lay(lit, Wide, Light);
+        if (what.HasFlag(StarPlace.Light) && last.Other is { } lit) home = Lay(lit, Wide, Light);
+        if (what.HasFlag(StarPlace.Rest) && last.Other is { } quiet) rest = Lay(quiet, Wide, Rest);
+        rest?.Object.GetBelow<PictureView>()?.picture = acts.pause;
         if (takes) home?.Get<LampPlace>()?.Thing = acts.tally;
 
         static bool IsThere(Vector2? place) => place is { } known && BossTrick.HasComeTo(known, Wide);
@@ -109,7 +124,7 @@ sealed class WeakSide
     static BossMark? Lay(Vector2 place, float radius, string template)
     {
         var mark = BossMark.LayGoal(place, radius, BossGuests.ever, template);
-        mark?.Object.GetBelow<WordsView>()?.text = template == Twice ? "×2" : "+";
+        mark?.Object.GetBelow<WordsView>()?.text = template switch { Twice => "×2", Light => "+", _ => "Zz" };
         return mark;
     }
 
@@ -117,6 +132,7 @@ sealed class WeakSide
     {
         blows?.End();
         home?.End();
-        (blows, home, ticked) = (null, null, null);
+        rest?.End();
+        (blows, home, rest, ticked) = (null, null, null, null);
     }
 }
