@@ -202,7 +202,7 @@ public sealed class BossWordsTests : AnyBoss
         }
     }
 
-    /// <summary>No golden places lie beside Thud as long as the keep lacks no light: who strikes somebody else meanwhile sees where to go.</summary>
+    /// <summary>No golden places lie beside a boss: who strikes somebody else meanwhile sees where to go.</summary>
     [Fact]
     public void Arrows_lead_to_a_dizzy_boss_whomever_the_hero_strikes()
     {
@@ -214,6 +214,7 @@ public sealed class BossWordsTests : AnyBoss
         battle.Run(1);
         var way = hero.Unit.Object.GetAll<WayToFight>().Single();
         Assert.Equal((guest, null), (hero.GetTargetToAttack(), way.Fight));
+        boss.Unit.Get<BossActs>()!.beside = StarPlace.None;
         boss.Unit.Get<BossTrick>()!.Stagger();
         guest.ResetHealth();
         battle.Run(.1f);

@@ -456,6 +456,7 @@ public sealed class PressMeaningTests : AnyBuilding
         battle.Run(.1f);
         var press = boss.UnitTransform.Position + new Vector2(1, .6f);
         Assert.Same(guest, new Pressed(press, How.Tap).Enemy);
+        boss.Unit.Get<BossActs>()!.beside = StarPlace.None;
         boss.Unit.Get<BossTrick>()!.Stagger();
         Assert.Same(boss, new Pressed(press, How.Tap).Enemy);
     }
