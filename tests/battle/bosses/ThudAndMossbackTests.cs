@@ -313,7 +313,7 @@ public sealed class ThudAndMossbackTests : AnyBoss
             if (trick.IsPlaying && !wasPlaying) played++;
             wasPlaying = trick.IsPlaying;
             if (!trick.IsPlaying) boss.Observer.Emit(UnitEventName.Teleport, home);
-            hero.UnitTransform.Position = BossMark.Shown is [{ IsTurning: false }, ..] ? new(7, 12) : new(0, 12);
+            hero.UnitTransform.Position = !trick.IsDizzy && BossMark.Shown is [{ IsTurning: false }, ..] ? new(7, 12) : new(0, 12);
             if (step % 12 == 0) BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
             most = Math.Max(most, Runners());
             wall?.ResetHealth();

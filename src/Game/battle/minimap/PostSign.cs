@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// By day, beside the list of a road whose guests walk straight to the keep, or on which nobody fights: a press posts the soldiers there, and another one sends them home. Each squad has a face of its own,
+/// By day, beside the list of a road whose guests walk straight to the keep, or on which nobody fights: a press posts the soldiers there, and another one sends all home. Each squad has a face of its own,
 /// which sends it alone. They get the same flags as if the hero had led them there and told them to stay. One road at a time is offered: nobody stands at two.
 /// </summary>
 public sealed class PostSign() : EdgeMark(Floats.Plots)
@@ -11,6 +11,9 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
 
     /// <summary>What a face takes, and what the sign has around them.</summary>
     const float step = 92, edge = 14, least = 340;
+
+    /// <summary>Interface units: who presses one face after the other finds the next where he saw it.</summary>
+    const float keeps = 400;
 
     [Field(Required = true)] public WaveMarkers lists = null!;
     [Field(Required = true)] public Text words = null!;
@@ -23,7 +26,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
 
     public override void OnCreate()
     {
-        opacity = 0;
+        (opacity, place.Stays) = (0, keeps);
         Touch.Click = _ => Press(MiniMapService.GetListBuildingTroop());
         Touch.Wants = IsMeant;
         lists.IsOffered = one =>
@@ -82,7 +85,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     void Offer(IndicatorCluster road, List<BuildingDataContainer> halls)
     {
         post = EndOf(road);
-        words.text = halls.Exists(IsPosted) ? Texts.Get("battle", "post_home") : $"{Texts.Get("battle", road.IsStraight ? "straight_to_keep" : "no_guard_now")}\n{Texts.Get("battle", "post_here")}";
+        words.text = halls.Exists(IsPosted) ? Texts.Get("battle", halls.TrueForAll(IsPosted) ? "post_home" : "post_more") : $"{Texts.Get("battle", road.IsStraight ? "straight_to_keep" : "no_guard_now")}\n{Texts.Get("battle", "post_here")}";
         // whom they will be missed by
         var boss = EnemyIndicatorService.Waiting.Where(one => one != road).SelectMany(static one => one.Coming).FirstOrDefault(static guest => U.IsBoss(guest.enemyId))?.enemyId ?? 0;
         squads.Fill<PostSquad, BuildingDataContainer>("GamePlay/Hud/post_squad", halls, (face, hall) =>
@@ -100,12 +103,12 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     bool IsPosted(BuildingDataContainer hall) => IsPosted(hall, post);
     static bool IsPosted(BuildingDataContainer hall, Vector2 post) => MiniMapService.PostOf(hall.UniqueId) is { IsAway: true } flag && Vector2.Distance(flag.Place, post) < around;
 
-    /// <summary>All of them go there, or those home who are there.</summary>
+    /// <summary>Whoever is not there yet goes there; if all are, they go home.</summary>
     void Press(List<BuildingDataContainer> halls)
     {
-        var posted = halls.FindAll(IsPosted);
-        SoundManager.PlaySoundGamePlay(posted.Count > 0 ? "map_home" : "map_flag");
-        if (posted.Count > 0) posted.ForEach(MiniMapService.GoHome); else halls.ForEach(hall => MiniMapService.Post(hall, post));
+        var others = halls.FindAll(hall => !IsPosted(hall));
+        SoundManager.PlaySoundGamePlay(others.Count > 0 ? "map_flag" : "map_home");
+        if (others.Count > 0) others.ForEach(hall => MiniMapService.Post(hall, post)); else halls.ForEach(MiniMapService.GoHome);
         Look();
     }
 }
