@@ -79,7 +79,7 @@ public sealed class CampaignInterface : IModeGamePlay
         public override bool HasLastDay => true;
         public override bool HasWeather => true;
         public override bool HasLuck => WorldMapService.GetDifficulty(stage) == Difficulty.Easy;
-        public override float KeepHolds => HasLuck ? RidersLuck.Holds : 0;
+        public override float KeepHolds => HasLuck ? RidersLuck.KeepHolds : 0;
         /// <summary>Who still learns to ride falls for nothing.</summary>
         public override bool LendsLight => stage > WorldMapService.firstStage + 1;
         public override bool CanShowTut() => stage == WorldMapService.firstStage;

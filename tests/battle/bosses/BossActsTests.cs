@@ -269,25 +269,37 @@ public sealed class BossActsTests : AnyBoss
         Assert.True(BattleManager.IsDie(boss));
     }
 
-    /// <summary>Not a second time.</summary>
+    /// <summary>It comes up where the skill meets the boss, and a second time not before that is ready by itself.</summary>
     [Fact]
     public void When_the_green_light_of_the_skill_comes_up_it_is_ready_at_once()
     {
         using var battle = Night();
         var (hero, boss) = InAct(battle, 100007, BossActs.Acts, from: -15);
         var (skill, trick) = (WeaponServiceInGame.CurrentWeapon!.active!, boss.Unit.Get<BossTrick>()!);
-        for (var until = Time.Now + 60; !BossActs.IsSkillWanted && Time.Now < until; Host.Step())
+        for (var until = Time.Now + 42; Time.Now < until; Host.Step())
+        {
+            Wait();
+            Assert.False(BossActs.IsSkillWanted);
+        }
+        Assert.Equal((true, false), Come());
+        Assert.Equal((false, true), Come());
+
+        (bool, bool) Come()
+        {
+            hero.UnitTransform.Position = new(0, -15);
+            skill.Active();
+            for (; skill.isInDuration; Host.Step()) Wait();
+            hero.UnitTransform.Position = boss.UnitTransform.Position - new Vector2(0, 1.5f);
+            for (var until = Time.Now + 4; !BossActs.IsSkillWanted && Time.Now < until; Host.Step()) Wait();
+            return (BossActs.IsSkillWanted, skill.IsResting);
+        }
+
+        void Wait()
         {
             trick.Rest(10);
             hero.ResetHealth();
             BattleManager.mainBuilding!.ResetHealth();
-            if (!skill.IsResting) skill.Active();
         }
-        battle.Run(.1f);
-        Assert.Equal((true, false), (BossActs.IsSkillWanted, skill.IsResting));
-        skill.Active();
-        battle.Run(.1f);
-        Assert.Equal((true, true), (BossActs.IsSkillWanted, skill.IsResting));
     }
 
     /// <summary>What lies at his feet does it, and no blow; who lacks nothing sleeps with the last answer.</summary>

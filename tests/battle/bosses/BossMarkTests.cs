@@ -275,6 +275,20 @@ public sealed class BossMarkTests : AnyBoss
         Assert.InRange(cut, 0, 6);
     }
 
+    /// <summary>He stands so close to a rock that the ground there is not free.</summary>
+    [Fact]
+    public void A_calm_on_the_other_side_of_rocks_waits_for_who_rides_around_them()
+    {
+        using var battle = Battle.Start(106005, land: true);
+        Town.Grow(4);
+        battle.GoNight();
+        var (ground, hero, at, calm) = (PathGrid.Current!, BattleManager.mainHero!, new Vector2(12, -11), new Vector2(12, -14));
+        var ride = ground.Length(ground.NearestFree(at), calm);
+        Assert.Equal((false, true), (ground.IsFree(at), ride is > 12 and < 40));
+        hero.UnitTransform.Position = at;
+        Assert.True(BossMark.Needs(calm, 2, 2) > 1.2f + (ride - 2) / hero.GetStat(RPGStatType.MoveSpeed));
+    }
+
     /// <summary>There the arrows lead him, also from where the rim of the storm is nearer.</summary>
     [Theory, InlineData(6), InlineData(8.5f)]
     public void In_a_storm_it_is_calm_at_the_heros_own_tower(float from)

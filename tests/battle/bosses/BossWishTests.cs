@@ -40,10 +40,11 @@ public sealed class BossWishTests : AnyBoss
         battle.GoNight();
         var (hero, boss) = InAct(battle, id, 2, from: 10);
         WaitFor(boss);
-        Assert.True(BossActs.IsSkillWanted);
         BattleManager.TakeDamage(hero, boss, attackType: AttackType.Active);
-        Assert.True(boss.Unit.Get<BossWish>()!.IsOn);
+        Assert.Equal((true, false), (boss.Unit.Get<BossWish>()!.IsOn, BossActs.IsSkillWanted));
         hero.UnitTransform.Position = boss.UnitTransform.Position - new Vector2(0, 1.5f);
+        Host.Step();
+        Assert.True(BossActs.IsSkillWanted);
         WeaponServiceInGame.CurrentWeapon!.active!.Active();
         Assert.Equal((false, false), (boss.Unit.Get<BossWish>()!.IsOn, BattleManager.IsDie(house)));
     }

@@ -183,6 +183,27 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         Assert.Equal((3, 0, 2, left), (acts.Act, found, played, saved));
     }
 
+    /// <summary>For the other one he comes too late, and reads so.</summary>
+    [Fact]
+    public void Where_the_hero_has_just_fetched_a_sausage_nothing_burns_for_a_second()
+    {
+        using var battle = Battle.Start();
+        Town.Grow(1);
+        battle.GoNight();
+        var (hero, boss) = InAct(battle, 100001, 2, from: 9);
+        for (var until = Time.Now + 20; !BossMark.Shown.Exists(static mark => mark.IsGoal) && Time.Now < until; Host.Step()) hero.ResetHealth();
+        hero.UnitTransform.Position = BossMark.Shown.Find(static mark => mark.IsGoal)!.Place;
+        var (fetched, burns, isRead) = (Time.Now, 0.0, false);
+        for (var until = Time.Now + 15; Time.Now < until; Host.Step())
+        {
+            hero.ResetHealth();
+            if (burns == 0 && BossMark.IsUnder(hero.UnitTransform.Position)) burns = Time.Now;
+            isRead |= BossWords.Now.Contains(Texts.Get("battle", "gone_cold"), StringComparison.Ordinal);
+        }
+        Assert.InRange(burns - fetched, 1, 1.5);
+        Assert.True(isRead);
+    }
+
     /// <summary>He stands where rocks and woods leave little room; each time one rides once around him.</summary>
     [Theory, InlineData(-4, 11), InlineData(-7, -15), InlineData(12, -18)]
     public void The_golden_places_around_Cinderbelch_lie_apart_from_each_other_and_clear_of_rocks(float x, float y)

@@ -52,6 +52,34 @@ public sealed class ThudAndMossbackTests : AnyBoss
         Assert.Equal(!isThere, Assert.Single(BossMark.Shown, static mark => !mark.IsGoal).IsTurning);
     }
 
+    /// <summary>He has stood before the keep until then, and comes before the house just as the lane was about to lie still.</summary>
+    [Fact]
+    public void Who_reads_that_a_house_would_break_has_time_to_lead_Thud_away()
+    {
+        var usual = Turns(int.MaxValue).All;
+        Assert.InRange(Turns(usual - 40).Read, 88, 600);
+
+        static (int All, int Read) Turns(int before)
+        {
+            using var battle = Battle.Start();
+            var house = battle.Build(33001).UnitTransform.Position;
+            battle.GoNight();
+            var (hero, keep, all, read) = (BattleManager.mainHero!, BattleManager.mainBuilding!.UnitTransform.Position, 0, 0);
+            var from = house + new Vector2(7, 6);
+            Boss(battle, 100008, from).Stay();
+            for (var step = 0; step < 60 * 90 && (all == 0 || BossMark.Shown.Exists(static mark => mark.IsTurning)); step++)
+            {
+                var stands = all < before ? keep : house;
+                hero.UnitTransform.Position = stands + (from - stands).Direction() * 3;
+                hero.ResetHealth();
+                Host.Step();
+                if (BossMark.Shown.Exists(static mark => mark.IsTurning)) all++;
+                if (BossWords.Now == Texts.Get("battle", "aim_house")) read++;
+            }
+            return (all, read);
+        }
+    }
+
     /// <summary>In his quarry, beside the houses of the hold.</summary>
     [Theory, InlineData(0, 12), InlineData(3, 10), InlineData(-4, 9)]
     public void Who_stands_in_the_gold_before_Thud_loses_no_house(float x, float y)

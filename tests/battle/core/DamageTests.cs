@@ -27,7 +27,7 @@ public sealed class DamageTests
 
     /// <summary>Whoever rides there has something to save, and more time for it, also where kegs burst, and a boss drinks so much of it in a second. What he has announced comes on top, but leaves the last light, which lasts as long for all.</summary>
     [Theory, InlineData(false, 1, false, 32, 34), InlineData(false, .25f, false, 16, 18), InlineData(false, 1, true, 14, 16), InlineData(true, 1, false, 10, 13), InlineData(false, 1, false, 32, 34, .012f)]
-    [InlineData(false, 1, false, 35, 39, 0, true), InlineData(false, .25f, false, 18, 22, 0, true)]
+    [InlineData(false, 1, false, 35, 39, 0, true), InlineData(false, .25f, false, 18, 23, 0, true)]
     public void However_many_strike_the_keep_or_a_house_it_stands_for_a_while(bool isHouse, float left, bool isAnnounced, float least, float most, float drinks = 0, bool rides = false)
     {
         using var battle = Battle.Start();
@@ -55,6 +55,27 @@ public sealed class DamageTests
         Assert.InRange(Time.Now - begun, least, most);
         // who looks up when half of it is gone still comes in time
         Assert.True(isHouse || Time.Now - halved > least * .6, $"{Time.Now - halved} of {Time.Now - begun}");
+    }
+
+    /// <summary>He may have fought on one road for long since his last ride, and a single guest may have bitten all the while.</summary>
+    [Theory, InlineData(true, 4.5, 6), InlineData(false, 0, 2)]
+    public void Who_rides_has_time_for_a_crowds_first_bites_and_who_stands_has_not(bool rides, double least, double most)
+    {
+        using var battle = Battle.Start();
+        var (keep, hero) = (BattleManager.mainBuilding!, BattleManager.mainHero!);
+        battle.GoNight();
+        var guest = battle.Enemy(at: new(0, 30));
+        battle.Run(1);
+        for (var second = 0; second < 50; second++, battle.Run(1))
+        {
+            if (rides && (second is 0 or 8)) hero.UnitTransform.Position += new Vector2(second == 0 ? 9 : -9, 0);
+            Bite(.003f);
+        }
+        var (before, begun) = (keep.CurrentHealth, Time.Now);
+        for (; before - keep.CurrentHealth < .09f * keep.MaxHealth; battle.Run(.1f)) Bite(1);
+        Assert.InRange(Time.Now - begun, least, most);
+
+        void Bite(float part) => BattleManager.TakeDamageRaw(part * keep.MaxHealth, keep, attackUnitBattleInterface: guest);
     }
 
     /// <summary>Neither a crowd nor the mistake before makes a mistake much dearer.</summary>

@@ -84,18 +84,21 @@ public sealed class LookoutTests : AnyWindow
     }
 
     /// <summary>A boss comes into the picture: whoever has something to do is not kept from seeing it.</summary>
-    [Theory, InlineData(false, false, false), InlineData(true, false, true), InlineData(false, true, true)]
-    public void A_press_or_a_guest_beside_the_hero_ends_the_look_at_a_boss(bool isPressed, bool hasGuest, bool isBack)
+    [Theory, InlineData(false, false, false), InlineData(true, false, true, .85f), InlineData(false, true, true), InlineData(true, false, false)]
+    public void A_press_or_a_guest_beside_the_hero_ends_the_look_at_a_boss_who_was_read(bool isPressed, bool hasGuest, bool isBack, float after = .3f)
     {
         Screen.Resize(new(1920, 1080));
         using var battle = Battle.Start();
         var (hero, _) = MeetBoss(battle, -3, 16);
-        battle.Run(.3f);
+        battle.Run(after);
         Assert.True(Time.Pace < 1);
         if (isPressed) Input.Push(new(InputKind.KeyDown, Key: Key.Space));
         if (hasGuest) Guest(battle, hero.Position + new Vector2(2, 0));
-        battle.Run(.7f);
-        Assert.Equal((isBack, isBack), (Time.Pace == 1, MathF.Abs(Camera.Position.Y - hero.Position.Y) < Camera.Half.Y));
+        // it goes by itself after 1.2 seconds
+        battle.Run(1.1f - after);
+        var isOver = Lookout.Entering == null;
+        battle.Run(.2f);
+        Assert.Equal((isBack, isBack), (isOver, MathF.Abs(Camera.Position.Y - hero.Position.Y) < Camera.Half.Y));
     }
 
     [Fact]

@@ -136,11 +136,17 @@ public sealed class Lookout : BattleListener
     /// <summary>The boss who enters, as long as he is being looked at.</summary>
     public static UnitBattleInterface? Entering { get; private set; }
 
-    /// <summary>Whoever does something wants to see it.</summary>
+    /// <summary>Whoever does something wants to see it, as soon as he has read who has come; the skill's key, pressed before that, was meant for something else.</summary>
     void Return(InputEvent e)
     {
-        if (e.Kind is InputKind.KeyDown or InputKind.PointerDown && Entering != null) Return();
+        if (e.Kind is InputKind.KeyDown or InputKind.PointerDown && Entering != null) isWanted |= IsRead || e.Key != Key.Space;
     }
+
+    /// <summary>Seconds of the player's for that.</summary>
+    const float reads = .8f;
+    double entered;
+    bool isWanted;
+    bool IsRead => Time.UnscaledNow >= entered + reads;
 
     void Return() => (until, Time.Pace, Entering) = (0, 1, null);
 
@@ -175,7 +181,7 @@ public sealed class Lookout : BattleListener
         }
         IsStill = !IsFight && (IsStill ? day.Away < outside : day.IsHome && camera.Goal is { } goal && Vector2.Distance(goal, Camera.Position) < rest);
         Entering = Time.Now < until && !BattleManager.IsDie(boss) ? boss : null;
-        if (Entering != null && IsBusy(hero)) Return();
+        if (Entering != null && (IsBusy(hero) || isWanted && IsRead)) Return();
         // from him the picture comes back to where both are seen
         if (Entering != null) (seen, free) = (Entering.UnitTransform.Position + belt, slack);
         camera.isElsewhere = Entering != null || leaves && Time.Now < until;
@@ -224,6 +230,7 @@ public sealed class Lookout : BattleListener
         enters = false;
         if (Siege.IsOn || IsBusy(hero)) return;
         LookAt(who.UnitTransform.Position, entry);
+        (entered, isWanted) = (Time.UnscaledNow, false);
         if (Time.Now < until) Slowly(entry).Forget("The entry of a boss");
     }
 

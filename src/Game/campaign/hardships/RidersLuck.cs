@@ -48,8 +48,13 @@ static class RidersLuck
     static Vector2 post;
     static double left;
 
-    /// <summary>From 0 to 1, how much a town holds out for him.</summary>
+    /// <summary>From 0 to 1, how much a town holds out for him; and the keep, also if he has fought on one road for long since his last ride.</summary>
     internal static float Holds => hasAnswered || Time.Now < left + guards ? 1 : Ride;
+    internal static float KeepHolds => rides > 1 ? 1 : Holds;
+
+    /// <summary>How often he has set out in this night: once everybody does. On one ride he leaves several places within so many seconds.</summary>
+    static int rides;
+    const float apart = 6;
 
     /// <summary>From 0 for who stands to 1 for who rides.</summary>
     internal static float Ride => Math.Clamp((pace - slow) / (brisk - slow), hasAnswered ? asked : 0, 1);
@@ -91,7 +96,11 @@ static class RidersLuck
             await Wait.Seconds(look, Clock.Scaled, end);
             // who has fallen neither rides nor stands
             if (!hero.isDie) pace = (ridden += Vector2.Distance(last, hero.UnitTransform.Position)) / (seconds += look);
-            if (Vector2.Distance(post, hero.UnitTransform.Position) > leaves) (post, left) = (hero.UnitTransform.Position, Time.Now);
+            if (Vector2.Distance(post, hero.UnitTransform.Position) > leaves)
+            {
+                if (Time.Now > left + apart) rides++;
+                (post, left) = (hero.UnitTransform.Position, Time.Now);
+            }
             var (houses, fallen) = VictoryStars.TownNow;
             Change(Math.Max(1 - (lantern.CurrentHealth + announced * LastNight.DrunkLight) / lantern.MaxHealth, House * fallen / Math.Max(houses, village)));
         }
@@ -112,7 +121,7 @@ static class RidersLuck
     {
         night.Cancel();
         keep.End();
-        (promised, hasAnswered, left) = (0, false, double.NegativeInfinity);
+        (promised, hasAnswered, left, rides) = (0, false, double.NegativeInfinity, 0);
         Change(lost: 0);
     }
 

@@ -11,8 +11,11 @@ abstract class CrowdLimit
 
     double seen;
 
-    /// <summary>What may be taken at this moment, what all of the last second have wanted, and what was taken lately.</summary>
-    float left, crowd, taken;
+    /// <summary>What may be taken at this moment, and what was taken lately.</summary>
+    float left, taken;
+
+    /// <summary>What all of the last second have wanted.</summary>
+    protected float crowd { get; private set; }
 
     protected virtual double Now => SkillClock.Now;
 
@@ -95,8 +98,8 @@ sealed class KeepLimit : CrowdLimit
 {
     const float lasts = 21;
 
-    /// <summary>Where it holds out for who rides their first bites are small: from that part of it to all in so many seconds. After so many without a bite it begins anew.</summary>
-    const float nibbles = .3f, grows = 8, calm = 6;
+    /// <summary>Where it holds out for who rides a crowd's first bites are small: from that part of it to all in so many seconds. After so many without a bite it begins anew; a few who want less than that have not begun.</summary>
+    const float nibbles = .3f, grows = 10, calm = 6;
     double began;
 
     /// <summary>What the last bite has left of it: what is gone since then somebody has drunk.</summary>
@@ -104,7 +107,7 @@ sealed class KeepLimit : CrowdLimit
 
     protected override float Part(UnitBattleInterface keep)
     {
-        if (IsFirst(calm)) began = Now;
+        if (IsFirst(calm) || crowd < nibbles / lasts) began = Now;
         return float.Lerp(1, Math.Clamp((float)(Now - began) / grows, nibbles, 1), ModeService.ModeGamePlay.Rules.KeepHolds) / lasts;
     }
 

@@ -17,8 +17,8 @@ public sealed partial class BossActs
     double met;
     const float late = 5;
 
-    /// <summary>The skill that would do it is to be seen.</summary>
-    public static bool IsSkillWanted => BattleManager.enemyList.Exists(IsSkillFor);
+    /// <summary>Cast now, it would do that.</summary>
+    public static bool IsSkillWanted => BattleManager.enemyList.Exists(static one => IsSkillFor(one) && one.Unit.Get<BossActs>() is { isSkillLit: true });
 
     /// <summary>It would do something about him that no blow does.</summary>
     public static bool IsSkillFor(UnitBattleInterface one) => BattleManager.IsBoss(one) && !BattleManager.IsDie(one) && one.Unit.Get<BossActs>() is { WantsSkill: true } or { Wish.IsOn: true };
@@ -39,12 +39,16 @@ public sealed partial class BossActs
     /// <summary>The light is there; and it has ended the rest of the skill, once a fight.</summary>
     bool isSkillLit, isSkillRested;
 
-    /// <summary>Who sees it come up can cast at once.</summary>
+    /// <summary>So far inside of its reach he has to be for the light to come up: at the rim it would flicker.</summary>
+    const float surely = .1f;
+
+    /// <summary>It is there only as long as a press meets him: he is in the picture and in reach, and the skill is ready. Who comes to him while it rests can cast at once.</summary>
     void LightSkill()
     {
-        var wasLit = isSkillLit;
-        isSkillLit = IsSkillFor(boss!);
-        if (wasLit || !isSkillLit || isSkillRested || WeaponServiceInGame.CurrentWeapon?.active is not { IsResting: true }) return;
+        var skill = WeaponServiceInGame.CurrentWeapon?.active;
+        var isMet = IsSkillFor(boss!) && !BattleManager.IsDie(BattleManager.mainHero) && Camera.Sees(Object.Position) && skill?.Reaches(boss!, isSkillLit ? 0 : -surely) == true;
+        isSkillLit = isMet && skill is { IsResting: false, isInDuration: false };
+        if (!isMet || isSkillRested || !skill!.IsResting) return;
         isSkillRested = true;
         Pair?.isSkillRested = true;
         WakeSkill();

@@ -269,7 +269,7 @@ public sealed partial class BossActs : Component
     {
         guests.End(boss);
         boss!.Observer.Emit(UnitEventName.LampOut, lamp);
-        BossWords.Tell(Texts.Get("battle", "lamp_out", Acts - lamp), BossTrick.saved);
+        BossWords.Tell(Texts.Get("battle", "lamp_out", Texts.Get("battle", $"{tally}_{Acts - lamp}")), BossTrick.saved);
         trick.Above("lamp_out");
         isRousing = true;
     }

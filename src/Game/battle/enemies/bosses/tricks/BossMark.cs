@@ -130,8 +130,8 @@ public sealed class BossMark : View
     public static float Needs(Vector2 at, float radius, float safe) => BattleManager.mainHero is not { } hero ? 0
         : Math.Max(late, sees * Grants) + detour * (safe > 0 ? Math.Max(0, Ride(hero.UnitTransform.Position, at) - safe) : Leave(hero.UnitTransform.Position, radius)) / Math.Max(1, hero.GetStat(RPGStatType.MoveSpeed));
 
-    /// <summary>As he really rides, around fences and houses; who has to break through somewhere is on his own.</summary>
-    static float Ride(Vector2 from, Vector2 to) => PathGrid.Current?.Length(from, to) is { } way && float.IsFinite(way) ? way : Vector2.Distance(from, to);
+    /// <summary>As he really rides, around fences and houses, also from beside one; who has to break through somewhere is on his own.</summary>
+    static float Ride(Vector2 from, Vector2 to) => PathGrid.Current is { } ground && ground.Length(ground.NearestFree(from), to) is var way && float.IsFinite(way) ? way : Vector2.Distance(from, to);
 
     /// <summary>So far: as a rule straight on, between rocks to where they end.</summary>
     static float Leave(Vector2 from, float radius)

@@ -14,6 +14,9 @@ partial class ChargeTrick
     string says = "";
     double since;
 
+    /// <summary>Seconds for which he still turns with who has just read that he would hit a house.</summary>
+    const float saves = 1.5f;
+
     /// <summary>When the lane lies still, and when at the latest; and how near to the gold the hero has come.</summary>
     double until, latest;
     float nearest;
@@ -57,9 +60,10 @@ partial class ChargeTrick
     {
         var now = isLed ? "aim_rock" : IsLast && gold != null ? "twist_gold" : house == null ? "into_gold" : house == BattleManager.mainBuilding ? "aim_keep" : "aim_house";
         // whoever rides into the gold reads nothing else, nor is he stopped before it
-        if (now == says || says != "" && (SkillClock.Now <= since + reads || gold is { IsTaken: false } && SkillClock.Now < Led + reads)) return;
+        if (now == says || SkillClock.Now > latest || says != "" && (SkillClock.Now <= since + reads || gold is { IsTaken: false } && SkillClock.Now < Led + reads)) return;
         (says, since, good) = (now, SkillClock.Now, isLed && !isThere ? HeroPlace : null);
         if (isLed) until = Math.Max(until, Math.Min(since + stays, latest));
+        else if (house != null) until = Math.Max(until, since + saves);
         // where he stands well nothing leads him away
         if (isLed && !isThere) Forget(ref gold);
         else if (!isLed && gold == null && LayGold(house != null) is { } place) (gold, nearest, until) = (place, float.MaxValue, Math.Max(until, Math.Min(SkillClock.Now + Rides(place), latest)));

@@ -84,7 +84,7 @@ public sealed partial class ChargeTrick : BossTrick
             looks += Math.Clamp(Rides(gold) - looks, 0, patient);
             GetOn(Rides(gold));
         }
-        Prepare(looks + leaves - 1 + (gold == null ? 0 : patient) + Vector2.Distance(Object.Position, end) / speed + .1f);
+        Prepare(looks + leaves - 1 + (gold == null ? 0 : patient + saves) + Vector2.Distance(Object.Position, end) / speed + .1f);
         await Lead(lane, looks, leaves);
         if (Goes) await Scrape(lane, leaves);
         Forget(ref stars);

@@ -10,6 +10,9 @@ partial class TrailTrick
     const int courses = 2;
     const float table = 4.2f, bite = 1, patient = 10, flies = 9;
 
+    /// <summary>Seconds before it burns where he has just fetched one, or was too late for it: nothing strikes who does as he was told.</summary>
+    const float catches = 1;
+
     const string sausages = "GamePlay/VFX/VFX_ability/boss_sausage", plate = "GamePlay/VFX/VFX_ability/boss_unlit";
 
     readonly BezierAttack flight = new();
@@ -47,8 +50,9 @@ partial class TrailTrick
             {
                 Step++;
                 Tick(raw[ready].Mark!.Place);
-                grills.Add(Grill(raw[ready].Sausage, raw[ready].Mark!));
+                var (sausage, place) = (raw[ready].Sausage, raw[ready].Mark!);
                 raw.RemoveAt(ready);
+                grills.Add(Grill(sausage, place, isOnWay: at => raw.Exists(next => next.Mark != null && at.AwayFrom(HeroPlace, next.Mark.Place) < radius)));
             }
         CrossOut(raw.Select(static one => one.Mark).OfType<BossMark>().Select(static mark => mark.Place));
         foreach (var (sausage, mark) in raw)
@@ -56,10 +60,16 @@ partial class TrailTrick
             if (sausage != null) PoolService.Despawn(sausage);
             mark?.End();
         }
-        if (raw.Count > 0 && Goes) BossWords.Tell(Texts.Get("battle", "hungry_still", grills.Count, all), Tint.White);
+        var isLate = raw.Count > 0 && Goes;
+        raw.Clear();
         isHopping = true;
         Ask(Texts.Get("battle", "shield_hop"));
-        var isFound = raw.Count > 0 && Goes && await Strike(BossMark.Lay(HeroPlace, radius, Warned(warning)));
+        if (isLate)
+        {
+            BossWords.Tell(Texts.Get("battle", "gone_cold"), Tint.White);
+            await SkillClock.Wait(catches);
+        }
+        var isFound = isLate && Goes && await Strike(BossMark.Lay(HeroPlace, radius, Warned(warning)));
         foreach (var grill in grills) isFound |= await grill;
         (Lies, isHopping) = (0, false);
         // whoever has burnt himself at it
@@ -68,10 +78,12 @@ partial class TrailTrick
     }
 
     /// <summary>Tells whether the hero has waited for it.</summary>
-    async Task<bool> Grill(EffectView? sausage, BossMark place)
+    /// <param name="isOnWay">He would have to ride through it to the next one.</param>
+    async Task<bool> Grill(EffectView? sausage, BossMark place, Func<Vector2, bool> isOnWay)
     {
-        var at = place.Place;
+        var (at, burns) = (place.Place, SkillClock.Now + catches);
         place.End();
+        while (Goes && (SkillClock.Now < burns || !HasReached(at, radius) && isOnWay(at))) await Wait.Frames(1, SceneLoadAsync.WhileScene);
         var isFound = await Strike(BossMark.Lay(at, radius, Warned(warning)));
         if (sausage != null) await Feed(sausage);
         return isFound;
@@ -111,6 +123,7 @@ partial class TrailTrick
             PoolService.Despawn(fire);
             if (!IsUp || !IsDizzy || sausage == null)
             {
+                if (IsUp && Camera.Sees(place)) BossWords.Tell(Texts.Get("battle", "gone_cold"), Tint.White);
                 PoolService.Despawn(sausage);
                 return;
             }
