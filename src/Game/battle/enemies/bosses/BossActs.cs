@@ -95,6 +95,9 @@ public sealed partial class BossActs : Component
     /// <summary>Nothing is left of it.</summary>
     public bool IsBroken => isGuarded && IsOpen;
 
+    /// <summary>No more of his health is to be won in this turn.</summary>
+    public bool IsWon => isWon;
+
     /// <summary>In his last act he drinks light.</summary>
     public bool IsThirsty => IsLast && !isBeaten;
 

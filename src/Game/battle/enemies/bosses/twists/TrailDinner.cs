@@ -123,7 +123,8 @@ partial class TrailTrick
             PoolService.Despawn(fire);
             if (!IsUp || !IsDizzy || sausage == null)
             {
-                if (IsUp && Camera.Sees(place)) BossWords.Tell(Texts.Get("battle", "gone_cold"), Tint.White);
+                // who has won all of it has missed nothing
+                if (IsUp && Camera.Sees(place) && Get<BossActs>() is { IsWon: false }) BossWords.Tell(Texts.Get("battle", "gone_cold"), Tint.White);
                 PoolService.Despawn(sausage);
                 return;
             }
