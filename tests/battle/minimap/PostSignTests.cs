@@ -76,4 +76,21 @@ public class PostSignTests : AnyHud
         battle.Run(1);
         Assert.Equal(post, MiniMapService.PostOf(halls[0].UniqueId)?.Place);
     }
+
+    /// <summary>They would walk straight to the keep, past everybody.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Posted_soldiers_stop_who_walks_straight_to_the_keep_until_they_fall(bool isPosted)
+    {
+        using var battle = Start(out _, out var halls);
+        var (keep, post) = (ModeService.CenterPoint, ModeService.CenterPoint + new Vector2(0, -14));
+        if (isPosted) MiniMapService.Post(halls[0], post);
+        battle.Run(15);
+        battle.GoNight();
+        BattleManager.mainHero!.UnitTransform.Position = keep + new Vector2(0, 12);
+        var most = RoadGuard.Most(halls[0]);
+        var thieves = Enumerable.Range(0, most + 2).Select(one => battle.Enemy(14001, post + new Vector2(one % 4 * .5f - 1, -6 - one / 4))).ToList();
+        foreach (var thief in thieves) BattleManager.BonusStats(thief, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e9f));
+        battle.Run(9);
+        Assert.Equal(isPosted ? most : 0, thieves.Count(thief => thief.Minds is TroopsDataContainer));
+    }
 }

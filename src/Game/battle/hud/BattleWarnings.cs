@@ -58,7 +58,7 @@ public sealed class MainCastle : Component
         shields.Clear();
         foreach (var building in BuildingService.buildingDict.Values) if (building.IsStanding && building.IsHouse()) shields.Add(building);
         shields.AddRange(BattleManager.allyList);
-        var (sum, count, threat, past) = (Vector2.Zero, 0, 0f, 0f);
+        var (sum, count, threat, past, health) = (Vector2.Zero, 0, 0f, 0f, 0f);
         foreach (var enemy in BattleManager.enemyList)
         {
             var second = enemy.GetStat(RPGStatType.MoveSpeed) * EmptyRoad.Pace;
@@ -67,13 +67,29 @@ public sealed class MainCastle : Component
             if (enemy.GetDetectTarget() != BattleManager.mainBuilding || KeepThreat.Of(enemy) is not (> 0 and var own)) continue;
             var isThief = Siege.IsSoonThere(Object.Position, enemy);
             if (!isThief && !HasPassed(enemy)) continue;
-            (sum, count, threat) = (sum + enemy.UnitTransform.Position, count + 1, threat + own);
+            (sum, count, threat, health) = (sum + enemy.UnitTransform.Position, count + 1, threat + own, health + enemy.CurrentHealth);
             if (isThief) past += own;
         }
-        if (threat < KeepThreat.Heavy || hero != null && Vector2.Distance(hero.UnitTransform.Position, sum / count) < faces) return null;
+        // what towers put to bed before it has cost much is no reason to call
+        if (threat < KeepThreat.Heavy || threat * health / 2 < much * Towers || hero != null && Vector2.Distance(hero.UnitTransform.Position, sum / count) < faces) return null;
         var guards = 0;
         foreach (var troop in BattleManager.allyList) if (IsWithin(troop, near)) guards++;
         return guards < (past >= KeepThreat.Heavy ? 2 * count : count) ? sum / count : null;
+    }
+
+    /// <summary>Less of the light is worth no call.</summary>
+    const float much = .08f;
+
+    /// <summary>What those that reach as far as the keep, and the keep itself, take from guests there in a second.</summary>
+    float Towers
+    {
+        get
+        {
+            var all = 0f;
+            foreach (var building in BuildingService.buildingDict.Values)
+                if (building.IsStanding && (building == BattleManager.mainBuilding || building.Is(UnitTag.Tower) && IsWithin(building, building.GetStat(RPGStatType.AttackRange)))) all += building.GetStat(RPGStatType.Attack) * building.GetStat(RPGStatType.AttackSpeed);
+            return all;
+        }
     }
 
     /// <summary>Nothing that he would strike first is between him and the keep.</summary>

@@ -17,7 +17,7 @@ public sealed class GiantGlass : BattleListener
     /// <summary>How much is seen of him then, and of one beside the hero, who is drawn before all others; and how quickly that changes.</summary>
     const float clear = .35f, besideHero = .55f, hurry = 8;
 
-    /// <summary>The hero is looked for more than what lies below him.</summary>
+    /// <summary>The hero is looked for more than what lies below him, but not more than a boss behind him.</summary>
     const float clearHero = .8f;
 
     /// <summary>How much is seen of a guest while a boss sends the hero somewhere: a hundred of them would hide where.</summary>
@@ -59,7 +59,7 @@ public sealed class GiantGlass : BattleListener
         if (one.Unit.Get<Animator>() is not { } figure) return;
         var (place, size, isGiant) = (figure.Stand, one.GetStat(RPGStatType.ScaleUnit), figure.Top >= giant);
         var wanted = !BattleManager.IsNight ? 1
-            : isGiant && Hides(place) || (isGiant || one != hero) && IsOnMark(place, size) ? one == hero ? clearHero : clear
+            : isGiant && Hides(place) || (isGiant || one != hero) && IsOnMark(place, size) ? one != hero ? clear : IsBeforeBoss(figure) ? besideHero : clearHero
             : one != hero && ((size > large || bosses.Count > 0) && IsBeside(place, hero) || IsBeforeBoss(figure)) ? besideHero : 1;
         Thin(figure, wanted);
     }

@@ -15,7 +15,7 @@ public sealed record Deed(string Picture, string Name, float InBed, int Held = 0
 }
 
 /// <summary>
-/// What the player's choices were worth in this night. What was built that day says so over itself as soon as it has done something; in the morning one reads how much that came to,
+/// What the player's choices were worth in this night. What was built that day, or posted, says so over itself as soon as it has done something; in the morning one reads how much that came to,
 /// and by which road the keep has lost most; and the window after the last night shows the best of all.
 /// </summary>
 public sealed class GoodChoice : BattleListener
@@ -32,6 +32,9 @@ public sealed class GoodChoice : BattleListener
     readonly Dictionary<BuildingDataContainer, HashSet<UnitBattleInterface>> held = [];
     readonly Dictionary<object, string?> helpers = [];
 
+    /// <summary>Whose soldiers have fought where the player had sent them: the same is told of them.</summary>
+    readonly HashSet<BuildingDataContainer> posted = [];
+
     /// <summary>What has said tonight that it was worth its silver.</summary>
     readonly HashSet<object> proud = [];
     (string Words, string Picture) news = ("", "");
@@ -43,7 +46,7 @@ public sealed class GoodChoice : BattleListener
 
     public override void OnCreate()
     {
-        Hear(EventName.GamePlay.StartDay, () => { inBed.Clear(); held.Clear(); helpers.Clear(); proud.Clear(); counted = 0; });
+        Hear(EventName.GamePlay.StartDay, () => { inBed.Clear(); held.Clear(); helpers.Clear(); proud.Clear(); posted.Clear(); counted = 0; });
         Hear(EventName.GamePlay.Building.BuildOrUpgradeSuccess, Solve);
         Hear(EventName.GamePlay.LastHit, Count);
         Hear(EventName.GamePlay.Struck, Hold);
@@ -125,21 +128,23 @@ public sealed class GoodChoice : BattleListener
         if (!held.TryGetValue(home, out var all)) held[home] = all = [];
         if (!all.Add(guest)) return;
         StatisticInGameService.Hold(home.UnitId);
-        if (all.Count >= least && IsUnsung(home)) Boast(home, Texts.Get("battle", "holds", all.Count));
+        if (HeroLure.PostOf(stands) is { IsAway: true }) posted.Add(home);
+        var isPosted = posted.Contains(home);
+        if (all.Count >= least && (isPosted ? !proud.Contains(home) && Camera.Sees(stands.UnitTransform.Position) : IsUnsung(home))) Boast(home, Texts.Get("battle", "holds", all.Count), at: isPosted ? stands : home);
     }
 
     /// <summary>It was built that day, is seen, and has said nothing yet, or none of its form.</summary>
     bool IsUnsung(BuildingDataContainer building, object? form = null) => LastNight.IsOfToday(building) && !proud.Contains(form ?? building) && Camera.Sees(building.UnitTransform.Position);
 
-    void Boast(BuildingDataContainer building, string words, object? form = null)
+    void Boast(BuildingDataContainer building, string words, object? form = null, UnitBattleInterface? at = null)
     {
-        if (HeapStrike.Praise(words, building.UnitTransform.Position + new Vector2(0, above), "small_words")) proud.Add(form ?? building);
+        if (HeapStrike.Praise(words, (at ?? building).UnitTransform.Position + new Vector2(0, above), "small_words")) proud.Add(form ?? building);
     }
 
     void Reckon()
     {
         var gap = LastNight.Gap();
-        List<Deed> best = [.. Deeds(LastNight.IsOfToday).Where(static deed => deed.Most >= 1).OrderByDescending(static deed => deed.Most).Take(gap == "" ? lines : lines - 1)];
+        List<Deed> best = [.. Deeds(one => LastNight.IsOfToday(one) || posted.Contains(one)).Where(static deed => deed.Most >= 1).OrderByDescending(static deed => deed.Most).Take(gap == "" ? lines : lines - 1)];
         news = (string.Join('\n', best.Select(static deed => Texts.Get("battle", "built_did", deed.Name, deed.Words)).Append(gap).Where(static line => line != "")), best.FirstOrDefault()?.Picture ?? "");
     }
 

@@ -85,7 +85,8 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     void Offer(IndicatorCluster road, List<BuildingDataContainer> halls)
     {
         post = EndOf(road);
-        words.text = halls.Exists(IsPosted) ? Texts.Get("battle", halls.TrueForAll(IsPosted) ? "post_home" : "post_more") : $"{Texts.Get("battle", road.IsStraight ? "straight_to_keep" : "no_guard_now")}\n{Texts.Get("battle", "post_here")}";
+        var posted = halls.FindAll(IsPosted);
+        words.text = posted.Count > 0 ? $"{Held(road, posted)}{Texts.Get("battle", posted.Count == halls.Count ? "post_home" : "post_more")}" : $"{Texts.Get("battle", road.IsStraight ? "straight_to_keep" : "no_guard_now")}\n{Texts.Get("battle", "post_here")}";
         // whom they will be missed by
         var boss = EnemyIndicatorService.Waiting.Where(one => one != road).SelectMany(static one => one.Coming).FirstOrDefault(static guest => U.IsBoss(guest.enemyId))?.enemyId ?? 0;
         squads.Fill<PostSquad, BuildingDataContainer>("GamePlay/Hud/post_squad", halls, (face, hall) =>
@@ -95,6 +96,10 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         });
         width = Math.Max(least, halls.Count * step + 2 * edge);
     }
+
+    /// <summary>How many of those they stop who would walk straight to the keep.</summary>
+    static string Held(IndicatorCluster road, List<BuildingDataContainer> posted) => road.Coming.Where(static entry => entry.IsStraight).Sum(SpawnPointThread.CountOf) is > 0 and var all
+        ? $"{Texts.Get("battle", "post_holds", Math.Min(all, posted.Sum(RoadGuard.Most)), all)}\n" : "";
 
     /// <summary>Where its guests come out of the wood.</summary>
     static Vector2 EndOf(IndicatorCluster road) => Scenes.Find<SpawnPointManager>()!.spawnPoints.Where(gate => road.listElement.Exists(from => from.spawnPointId == gate.id)).MaxBy(static gate => gate.IsStraight) is { } gate

@@ -99,6 +99,11 @@ public sealed class PickStraitNewView : Panel
         Touch.Hint = _ => show(form);
     }
 
+    const string guest = "Graphics/IconEnemy/unit_11001";
+
+    /// <summary>On the last day one knows whom each form is good against, and thinks: only who has lost that night sees their faces.</summary>
+    static bool IsWeighed => ModeService.IsMaxWave() && !Player.Get<PlayerWorldMap>().lostEndings.Contains(ModeService.CurrentStage);
+
     /// <summary>What it is for is known soon: whom it is for is new each morning, and so is what waits for the keep.</summary>
     void ShowUse(BuildingDataContainer building)
     {
@@ -124,10 +129,11 @@ public sealed class PickStraitNewView : Panel
         lockObj.Object.SetActive(isLock);
     }
 
-    /// <summary>Of forms beside each other only those of the keep have room for it: nobody has a face there.</summary>
+    /// <summary>Of forms beside each other only those have room for it that show no face: of the keep, and on the last day, when one reads for how many of tonight's guests each is made.</summary>
     void ShowGains(BuildingDataContainer building, StraitInfo form, bool isChoice)
     {
-        var more = !isChoice ? BuildingGain.Between(building, form) : building.Is(UnitTag.Castle) ? BuildingGain.Given(building, form) : [];
+        var more = !isChoice ? BuildingGain.Between(building, form) : building.Is(UnitTag.Castle) ? BuildingGain.Given(building, form)
+            : IsWeighed && MadeFor.Guests(building, form) is var many ? [new(guest, many, $"×{many}")] : [];
         for (var i = 0; i < gains.Count; i++)
         {
             gains[i].Object.SetActive(i < more.Count);
@@ -137,13 +143,13 @@ public sealed class PickStraitNewView : Panel
         }
     }
 
-    /// <summary>Shows whom it is good against, and returns all that there is to tell about it. On the last day one knows them, and thinks, or presses it to read that: only who has lost that night sees it at once.</summary>
+    /// <summary>Shows whom it is good against, and returns all that there is to tell about it.</summary>
     string ShowAgainst(BuildingDataContainer building, TraitInfoContainer form)
     {
         var (good, hasLost) = (MadeFor.GoodAgainst(building, form.traitInfo), Player.Get<PlayerWorldMap>().lostEndings.Contains(ModeService.CurrentStage));
         for (var i = 0; i < against.Count; i++)
         {
-            against[i].Object.SetActive(i < good.Count && (hasLost || !ModeService.IsMaxWave()));
+            against[i].Object.SetActive(i < good.Count && !IsWeighed);
             ticks[i].Object.SetActive(hasLost);
             if (i < good.Count) (faces[i].rig, faces[i].colours) = ($"unit-{good[i]}", U.IsBoss(good[i]) ? "main=red" : "main=straw");
         }

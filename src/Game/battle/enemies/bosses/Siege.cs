@@ -107,7 +107,7 @@ static class Siege
 
     /// <summary>He bites it, or has just been called away from it.</summary>
     static bool IsAt(UnitBattleInterface keep, EnemyDataContainer guest) => !BattleManager.IsBoss(guest) && (guest.GetTargetToAttack() == keep
-        || guest.Minds != null && Vector2.Distance(guest.UnitTransform.Position, keep.UnitTransform.Position) < called);
+        || guest.Minds is { } by && by == BattleManager.mainHero && Vector2.Distance(guest.UnitTransform.Position, keep.UnitTransform.Position) < called);
 
     /// <summary>So far from it somebody has come whom the hero has called away.</summary>
     const float called = 10;

@@ -76,9 +76,10 @@ public abstract partial class BossTrick
         // what has made him dizzy is read first
         if (Time.Now - dizzyAt is > between and var since) weak.Ask(isEarly: since < longest);
         if (Counts > 1) gained += Time.Delta * faster;
+        hasStopped = Vector2.Distance(HeroPlace, passed) < still;
+        passed = HeroPlace;
         if (IsGoing) return;
-        var (here, far, hasStopped) = (HeroPlace, Vector2.Distance(HeroPlace, Object.Position), Vector2.Distance(HeroPlace, passed) < still);
-        passed = here;
+        var far = Vector2.Distance(HeroPlace, Object.Position);
         if (weak.IsTaken || hasStopped && far < beside)
         {
             hasCome = true;
@@ -97,8 +98,8 @@ public abstract partial class BossTrick
     /// <summary>Less than this is worth no blow of its own.</summary>
     const float crumb = .03f;
 
-    /// <summary>The hero is with him.</summary>
-    bool hasCome;
+    /// <summary>The hero is with him, and stands still.</summary>
+    bool hasCome, hasStopped;
 
     /// <summary>His stars go: the hero has come, or they wait for him no longer.</summary>
     bool IsGoing => hasCome || Time.Now > dizzyAt + longest;
