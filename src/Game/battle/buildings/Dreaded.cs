@@ -17,6 +17,9 @@ public static class Dreaded
         return null;
     }
 
+    /// <summary>The last night of this stage was lost, and not won since: whoever tries it again is shown more.</summary>
+    public static bool HasLost => Player.Get<PlayerWorldMap>().lostEndings.Contains(ModeService.CurrentStage);
+
     /// <summary>So many others matter no more than a boss.</summary>
     const float crowd = 1000;
 

@@ -102,7 +102,7 @@ public sealed class PickStraitNewView : Panel
     const string guest = "Graphics/IconEnemy/unit_11001";
 
     /// <summary>On the last day one knows whom each form is good against, and thinks: only who has lost that night sees their faces.</summary>
-    static bool IsWeighed => ModeService.IsMaxWave() && !Player.Get<PlayerWorldMap>().lostEndings.Contains(ModeService.CurrentStage);
+    static bool IsWeighed => ModeService.IsMaxWave() && !Dreaded.HasLost;
 
     /// <summary>What it is for is known soon: whom it is for is new each morning, and so is what waits for the keep.</summary>
     void ShowUse(BuildingDataContainer building)
@@ -146,11 +146,11 @@ public sealed class PickStraitNewView : Panel
     /// <summary>Shows whom it is good against, and returns all that there is to tell about it.</summary>
     string ShowAgainst(BuildingDataContainer building, TraitInfoContainer form)
     {
-        var (good, hasLost) = (MadeFor.GoodAgainst(building, form.traitInfo), Player.Get<PlayerWorldMap>().lostEndings.Contains(ModeService.CurrentStage));
+        var good = MadeFor.GoodAgainst(building, form.traitInfo);
         for (var i = 0; i < against.Count; i++)
         {
             against[i].Object.SetActive(i < good.Count && !IsWeighed);
-            ticks[i].Object.SetActive(hasLost);
+            ticks[i].Object.SetActive(Dreaded.HasLost);
             if (i < good.Count) (faces[i].rig, faces[i].colours) = ($"unit-{good[i]}", U.IsBoss(good[i]) ? "main=red" : "main=straw");
         }
         return good.Count == 0 ? form.desLocalize : $"{form.desLocalize} {Texts.Get("unit", "made_for", string.Join(", ", good.Select(static guest => Texts.Get("unit", $"unit_{guest}"))))}".TrimStart();

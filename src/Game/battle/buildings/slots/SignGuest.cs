@@ -37,8 +37,8 @@ public sealed class SignGuest : Component
     public void Ask(BuildingDataContainer building)
     {
         own = building;
-        // who has come so far finds out by himself, but for a boss he has to save
-        Who = Dreaded.By(building) is var who && (U.IsBoss(who) || !WorldMapService.IsMapOpen(world: 1, map: 2)) ? who : 0;
+        // who has come so far finds out by himself, unless a boss has won
+        Who = Dreaded.By(building) is var who && (!WorldMapService.IsMapOpen(world: 1, map: 2) || U.IsBoss(who) && Dreaded.HasLost) ? who : 0;
         if (Who != 0) face.Picture = Portrait.Of($"unit-{Who}", "main=straw");
     }
 
