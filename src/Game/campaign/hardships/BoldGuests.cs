@@ -64,6 +64,7 @@ static class BoldGuests
     static void Look()
     {
         if (BattleManager.mainHero is not { isDie: false } hero || RidersLuck.IsAbout(lately) || alone > patient + grows + lasts) Leave(0);
+        // who has noticed it does not forget it at the keep
         else if (alone >= patient || IsWanted(hero)) Leave(alone + look);
         if (isSaid || alone < patient || BossWords.IsRead) return;
         isSaid = true;
