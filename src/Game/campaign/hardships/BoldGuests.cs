@@ -52,6 +52,8 @@ static class BoldGuests
     static void StartNight()
     {
         isSaid = false;
+        // the first night only shows who comes
+        if (ModeService.CurrentWave < 2) return;
         clock = ThreadService.IntervalInBattle(clock, look, "guests to whom nobody comes").Subscribe(Look).Start();
     }
 
