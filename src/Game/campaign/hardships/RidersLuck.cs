@@ -56,6 +56,9 @@ static class RidersLuck
     static int rides;
     const float apart = 6;
 
+    /// <summary>He rides, has answered a boss, or has gone to another place within so many seconds.</summary>
+    internal static bool IsAbout(float seconds) => Ride > 0 || Time.Now < left + seconds;
+
     /// <summary>From 0 for who stands to 1 for who rides.</summary>
     internal static float Ride => Math.Clamp((pace - slow) / (brisk - slow), hasAnswered ? asked : 0, 1);
 

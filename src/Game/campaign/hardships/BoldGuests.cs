@@ -1,0 +1,86 @@
+namespace Lanternhold;
+
+/// <summary>
+/// The reverse of <see cref="RidersLuck"/>, in Easy from the first stage on in which two roads want the hero: while guests strike at something and he stays somewhere else, they notice that nobody comes.
+/// They say so, and then from second to second hit harder and mind blows less. It is over as soon as he rides out. Who rides, has answered a boss or has fallen knows nothing of it.
+/// </summary>
+static class BoldGuests
+{
+    const int first = 102003;
+
+    /// <summary>Seconds from one look to the next; for which they wait for him before they say so; from then on until they are as bold as they get; and for which they stay so, since no night may last for ever.</summary>
+    const float look = .5f, patient = 12, grows = 8, lasts = 45;
+
+    /// <summary>Who has gone to another place within so many seconds may stay there.</summary>
+    const float lately = 20;
+
+    /// <summary>World units: those who are so near to him have not been left alone.</summary>
+    const float near = 7;
+
+    /// <summary>What the boldest have more.</summary>
+    static readonly (RPGStatType Stat, float Most, RPGStatModifier Bonus)[] boldest =
+    [
+        (RPGStatType.Attack, 2, new(RPGStatModType.BasePercent)), (RPGStatType.Defense, .8f, new(RPGStatModType.BaseAdd)), (RPGStatType.MeleeResistance, .8f, new(RPGStatModType.BaseAdd)),
+        (RPGStatType.RangeResistance, .8f, new(RPGStatModType.BaseAdd)), (RPGStatType.ScaleUnit, .25f, new(RPGStatModType.BaseAdd)),
+    ];
+
+    static readonly Listeners battle = new() { { EventName.GamePlay.StartNight, StartNight }, { EventName.GamePlay.FinishNight, Rest }, { EventName.GamePlay.LoseInNight, Rest } };
+    static ProgressThread? clock;
+
+    /// <summary>Seconds for which nobody has come.</summary>
+    static float alone;
+    static bool isSaid;
+
+    static BoldGuests() => Host.AtEnd(static () => clock = null);
+
+    [After(typeof(CharacterService.Service))]
+    sealed class Service() : BattleService(Begin, End);
+
+    static void Begin()
+    {
+        if (ModeService.ModeType != ModeType.Campaign || !ModeService.ModeGamePlay.Rules.HasLuck || ModeService.CurrentStage < first) return;
+        battle.Begin(EventGamePlayManager);
+        foreach (var (stat, _, bonus) in boldest) LastingBonuses.Add(nameof(BoldGuests), static unit => unit is EnemyDataContainer && !BattleManager.IsBoss(unit), stat, bonus);
+    }
+
+    static void End()
+    {
+        battle.End();
+        Rest();
+    }
+
+    static void StartNight()
+    {
+        isSaid = false;
+        // the first night only shows who comes
+        if (ModeService.CurrentWave < 2) return;
+        clock = ThreadService.IntervalInBattle(clock, look, "guests to whom nobody comes").Subscribe(Look).Start();
+    }
+
+    static void Rest()
+    {
+        clock?.Dispose();
+        Leave(0);
+    }
+
+    static void Look()
+    {
+        if (BattleManager.mainHero is not { isDie: false } hero || RidersLuck.IsAbout(lately) || alone > patient + grows + lasts) Leave(0);
+        // who has noticed it does not forget it at the keep
+        else if (alone >= patient || IsWanted(hero)) Leave(alone + look);
+        if (isSaid || alone < patient || BossWords.IsRead) return;
+        isSaid = true;
+        BossWords.Tell(Texts.Get("battle", "nobody_comes"), BossTrick.lost);
+    }
+
+    /// <summary>Somewhere else a guest has found somebody, or something, to strike.</summary>
+    static bool IsWanted(HeroDataContainer hero) =>
+        BattleManager.enemyList.Exists(guest => guest.GetTargetToAttack() != null && Vector2.Distance(guest.UnitTransform.Position, hero.UnitTransform.Position) > near);
+
+    /// <summary>Alone, for so many seconds by now.</summary>
+    static void Leave(float seconds)
+    {
+        alone = seconds;
+        foreach (var (_, most, bonus) in boldest) bonus.Value = most * Math.Clamp((alone - patient) / grows, 0, 1);
+    }
+}
