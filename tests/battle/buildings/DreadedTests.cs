@@ -14,11 +14,12 @@ public sealed class DreadedTests
         Assert.Equal((gates, 0), (Faces(UnitTag.Gate), Faces(UnitTag.House)));
     }
 
-    /// <summary>What he dreads wants to be saved for, in all maps: whoever knows the answer sees his face there from the first riddle on. Mother Mossback comes in the seventh night of 2-5.</summary>
+    /// <summary>What he dreads wants to be saved for, in all maps: whoever knows the answer, and has lost to him, sees his face there from the first riddle on. Mother Mossback comes in the seventh night of 2-5.</summary>
     [Theory, InlineData(3, false, false), InlineData(4, true, true), InlineData(5, true, true), InlineData(6, false, true)]
     public void A_boss_is_told_two_mornings_before_his_own(int wave, bool isTold, bool isSeen)
     {
         using var battle = Battle.Start(102005, waves: true, player: static () => WorldMapService.SetStagePlayingAfterWinning(102004));
+        Player.Change<PlayerWorldMap>().lostEndings.Add(102005);
         Riddles.Tell(100002, UnitTag.Loft);
         battle.Build(31001, 2);
         ModeService.SetWave(wave);
@@ -33,6 +34,7 @@ public sealed class DreadedTests
     public void The_face_of_a_boss_leaves_places_that_would_change_nothing_for_him()
     {
         using var battle = Battle.Start(103005, waves: true, player: static () => WorldMapService.SetStagePlayingAfterWinning(103004));
+        Player.Change<PlayerWorldMap>().lostEndings.Add(103005);
         Riddles.Tell(100008, UnitTag.Barracks);
         battle.Build(31001, 3);
         ModeService.SetWave(5);

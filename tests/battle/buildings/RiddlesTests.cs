@@ -14,6 +14,8 @@ public sealed class RiddlesTests
         ModeService.SetWave(wave);
         EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
         EconomyInGameService.SetCoin(30);
+        // who has lost to her sees her face where he knows the answer
+        Player.Change<PlayerWorldMap>().lostEndings.Add(ModeService.CurrentStage);
         battle.Run(1);
         return battle;
     }
