@@ -3,6 +3,7 @@ namespace Lanternhold;
 /// <summary>
 /// By day, beside the list of a road whose guests walk straight to the keep, or on which nobody fights: a press posts the soldiers there, and another one sends all home. Each squad has a face of its own,
 /// which sends it alone. They get the same flags as if the hero had led them there and told them to stay. One road at a time is offered: nobody stands at two.
+/// Another one does the same for houses to which guests go, in front of the first of them.
 /// </summary>
 public sealed class PostSign() : EdgeMark(Floats.Plots)
 {
@@ -14,6 +15,9 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
 
     /// <summary>Interface units: who presses one face after the other finds the next where he saw it.</summary>
     const float keeps = 400;
+
+    /// <summary>It is that for houses.</summary>
+    [Field] public bool houses;
 
     [Field(Required = true)] public WaveMarkers lists = null!;
     [Field(Required = true)] public Text words = null!;
@@ -29,10 +33,11 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         (opacity, place.Stays) = (0, keeps);
         Touch.Click = _ => Press(MiniMapService.GetListBuildingTroop());
         Touch.Wants = IsMeant;
+        var others = lists.IsOffered;
         lists.IsOffered = one =>
         {
             Look();
-            return one == road;
+            return one == road || others?.Invoke(one) == true;
         };
         battle.Add(EventName.GamePlay.FinishDay, () => Object.SetActive(false));
         battle.Add(EventName.GamePlay.StartDay, () => Object.SetActive(true));
@@ -79,14 +84,14 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     {
         var roads = EnemyIndicatorService.Waiting;
         // who goes home is still there for a while
-        return roads.Find(one => halls.Exists(hall => IsPosted(hall, EndOf(one)))) ?? roads.Find(one => one == road) ?? roads.Find(static one => one.IsStraight || LastNight.IsGap(one));
+        return roads.Find(one => Wants(one) && halls.Exists(hall => IsPosted(hall, PlaceAt(one)))) ?? roads.Find(one => one == road) ?? roads.Find(Wants);
     }
 
     void Offer(IndicatorCluster road, List<BuildingDataContainer> halls)
     {
-        post = EndOf(road);
+        post = PlaceAt(road);
         var posted = halls.FindAll(IsPosted);
-        words.text = posted.Count > 0 ? $"{Held(road, posted)}{Texts.Get("battle", posted.Count == halls.Count ? "post_home" : "post_more")}" : $"{Texts.Get("battle", road.IsStraight ? "straight_to_keep" : "no_guard_now")}\n{Texts.Get("battle", "post_here")}";
+        words.text = posted.Count > 0 ? $"{Held(road, posted)}{Texts.Get("battle", posted.Count == halls.Count ? "post_home" : "post_more")}" : $"{Texts.Get("battle", houses ? "to_the_houses" : road.IsStraight ? "straight_to_keep" : "no_guard_now")}\n{Texts.Get("battle", "post_here")}";
         // whom they will be missed by
         var boss = EnemyIndicatorService.Waiting.Where(one => one != road).SelectMany(static one => one.Coming).FirstOrDefault(static guest => U.IsBoss(guest.enemyId))?.enemyId ?? 0;
         squads.Fill<PostSquad, BuildingDataContainer>("GamePlay/Hud/post_squad", halls, (face, hall) =>
@@ -97,9 +102,30 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         width = Math.Max(least, halls.Count * step + 2 * edge);
     }
 
-    /// <summary>How many of those they stop who would walk straight to the keep.</summary>
-    static string Held(IndicatorCluster road, List<BuildingDataContainer> posted) => road.Coming.Where(static entry => entry.IsStraight).Sum(SpawnPointThread.CountOf) is > 0 and var all
-        ? $"{Texts.Get("battle", "post_holds", Math.Min(all, posted.Sum(RoadGuard.Most)), all)}\n" : "";
+    /// <summary>How many of those they stop who would walk past everybody to the keep, or to the houses.</summary>
+    string Held(IndicatorCluster road, List<BuildingDataContainer> posted)
+    {
+        var (all, flying) = (0, 0);
+        foreach (var entry in road.Coming)
+        {
+            if (houses ? !RoadGuard.IsForHouses(entry.enemyId) : !entry.IsStraight) continue;
+            all += SpawnPointThread.CountOf(entry);
+            if (entry.enemyId.Is(UnitTag.Fly)) flying += SpawnPointThread.CountOf(entry);
+        }
+        var (archers, others) = (posted.Where(static hall => hall.Is(UnitTag.Loft)).Sum(RoadGuard.Most), posted.Where(static hall => !hall.Is(UnitTag.Loft)).Sum(RoadGuard.Most));
+        return all > 0 ? $"{Texts.Get("battle", "post_holds", Math.Min(all, archers + Math.Min(others, all - flying)), all)}\n" : "";
+    }
+
+    bool Wants(IndicatorCluster road) => houses ? road.Coming.Any(static entry => RoadGuard.IsForHouses(entry.enemyId)) : road.IsStraight || LastNight.IsGap(road);
+
+    /// <summary>In front of the first house to which they come, or where they come out of the wood. Who flies passes towers and halls.</summary>
+    Vector2 PlaceAt(IndicatorCluster road)
+    {
+        var flies = houses && road.Coming.Any(static entry => entry.enemyId.Is(UnitTag.Fly));
+        var first = houses ? BuildingService.buildingDict.Values.Where(one => one.IsBuilt && (flies ? one.Is(UnitTag.House) : one.IsTown())).MinBy(one => Vector2.Distance(one.UnitTransform.Position, road.centerPosition)) : null;
+        return first?.UnitTransform.Position is { } place ? place + (road.centerPosition - place).UpTo(before) : EndOf(road);
+    }
+    const float before = 2;
 
     /// <summary>Where its guests come out of the wood.</summary>
     static Vector2 EndOf(IndicatorCluster road) => Scenes.Find<SpawnPointManager>()!.spawnPoints.Where(gate => road.listElement.Exists(from => from.spawnPointId == gate.id)).MaxBy(static gate => gate.IsStraight) is { } gate

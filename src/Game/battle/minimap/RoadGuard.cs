@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>Whoever walks past everybody to the keep is stopped by soldiers who were posted on his way: each of them holds some, until he falls.</summary>
+/// <summary>Whoever walks past everybody to the keep, or to the houses, is stopped by soldiers who were posted on his way: each of them holds some, until he falls. Who flies is stopped by archers only.</summary>
 public sealed class RoadGuard : BattleListener
 {
     /// <summary>Seconds from one look around to the next, and for which one minds who has stopped him.</summary>
@@ -18,6 +18,12 @@ public sealed class RoadGuard : BattleListener
     /// <summary>So many a squad holds together.</summary>
     public static int Most(BuildingDataContainer hall) => hall.SquadSize * (hall.Is(UnitTag.Loft) ? archer : soldier);
 
+    /// <summary>He has come for the houses.</summary>
+    public static bool IsForHouses(int guest) => !U.IsBoss(guest) && (guest.Is(UnitTag.BuildingDestroyer) || guest.Is(UnitTag.Fly));
+
+    static bool IsStoppedBy(EnemyDataContainer guest, TroopsDataContainer troop) =>
+        !BattleManager.IsBoss(guest) && (guest.UnitId.Is(UnitTag.BaseDestroyer) || IsForHouses(guest.UnitId)) && (!guest.UnitId.Is(UnitTag.Fly) || Whom.IsArcher(troop));
+
     public override void OnFrame()
     {
         if (!BattleManager.IsNight || !MiniMapService.HasOrders || Time.Now < next) return;
@@ -30,7 +36,7 @@ public sealed class RoadGuard : BattleListener
             var (many, most) = (held.GetValueOrDefault(troop), Whom.IsArcher(troop) ? archer : soldier);
             foreach (var guest in BattleManager.enemyList)
             {
-                if (guest.Minds != troop && (guest.Minds != null || many == most) || !guest.UnitId.Is(UnitTag.BaseDestroyer) || BattleManager.IsBoss(guest)
+                if (guest.Minds != troop && (guest.Minds != null || many == most) || !IsStoppedBy(guest, troop)
                     || Vector2.DistanceSquared(guest.UnitTransform.Position, troop.UnitTransform.Position) > near * near) continue;
                 if (guest.Minds == null) many++;
                 guest.Mind(troop, minds);
