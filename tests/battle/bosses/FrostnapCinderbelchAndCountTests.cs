@@ -93,7 +93,7 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
     }
 
     /// <summary>He was with it, and rides on without it.</summary>
-    [Theory, InlineData(4, "candle_comes", true), InlineData(9, "candle_waits", false)]
+    [Theory, InlineData(4, "twist_candle", true), InlineData(9, "candle_waits", false)]
     public void Frostnaps_candle_comes_after_who_is_a_little_ahead_and_calls_back_who_has_left_it_behind(float ahead, string says, bool comes)
     {
         using var battle = Night();
@@ -115,7 +115,7 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         using var battle = Night();
         var (hero, boss) = InAct(battle, 100003, 2, from: 9);
         var (acts, found, began) = (boss.Unit.Get<BossActs>()!, 0, Time.Now);
-        HashSet<double> seen = [];
+        HashSet<Vector2> seen = [];
         HashSet<EnemyDataContainer> people = [];
         EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
         for (var step = 0; acts.Act == 2 && Time.Now < began + 60; step++)
@@ -125,7 +125,7 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
             BattleManager.mainBuilding!.ResetHealth();
             var calms = BossMark.Shown.FindAll(static mark => mark.Safe > 0);
             if (calms.Count > 0) hero.UnitTransform.Position = (calms.Find(mark => mark.IsGoal == isBold) ?? calms[0]).Place;
-            if (acts.IsAgain && calms.Find(static mark => mark.IsCold) is { } frost && seen.Add(frost.Place.X)) people.UnionWith(BattleManager.enemyList.OfType<EnemyDataContainer>().Where(static one => !BattleManager.IsBoss(one)));
+            if (acts.IsAgain && calms.Find(static mark => mark.IsCold) is { } frost && seen.Add(frost.Place)) people.UnionWith(BattleManager.enemyList.OfType<EnemyDataContainer>().Where(static one => !BattleManager.IsBoss(one)));
             Host.Step();
         }
         Assert.Equal((3, 0, frosts), (acts.Act, found, seen.Count));
@@ -414,6 +414,107 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         }
         Joystick.Stick = default;
         Assert.Equal((2, 0, closes), (acts.Act, found, isRead));
+    }
+
+    /// <summary>He stops in the middle of it, until the fire has found him again and again.</summary>
+    [Fact]
+    public void Of_a_ring_around_Cinderbelch_only_the_rest_is_left_for_whom_the_fire_has_found()
+    {
+        using var battle = Night();
+        var (hero, boss) = InAct(battle, 100001, BossActs.Acts, from: 11);
+        var (trick, found) = (boss.Unit.Get<BossTrick>()!, 0);
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
+        Until(() => Ring().Count > 0);
+        var ring = Ring();
+        hero.UnitTransform.Position = ring[0];
+        Until(() => !trick.IsPlaying);
+        Assert.Equal((2, 0), (found, trick.Step));
+        Until(() => Ring().Count > 0);
+        Assert.Equal(ring.Skip(1).ToHashSet(), [.. Ring()]);
+        foreach (var place in ring.Skip(1))
+        {
+            hero.UnitTransform.Position = place;
+            Until(() => !Ring().Contains(place));
+        }
+        Until(() => trick.Step > 0);
+        Assert.Equal((2, 1), (found, trick.Step));
+
+        static List<Vector2> Ring() => [.. BossMark.Shown.Where(static mark => mark.IsGoal).Select(static mark => mark.Place)];
+
+        void Until(Func<bool> isSo)
+        {
+            for (var until = Time.Now + 20; !isSo() && Time.Now < until; Host.Step())
+            {
+                hero.ResetHealth();
+                BattleManager.mainBuilding!.ResetHealth();
+            }
+        }
+    }
+
+    /// <summary>What was built for him does its part, and is read, between his rings.</summary>
+    [Fact]
+    public void Cinderbelchs_last_act_begins_with_what_he_asks_for()
+    {
+        using var battle = Battle.Start(106005);
+        battle.Build(31001, 3);
+        foreach (var kind in UnitTags.DreadsOf(100001)) battle.Build(UnitTags.All(kind)[0]);
+        // who has met a boss before knows what a mistake costs
+        Player.Change<PlayerBosses>().Add(100003);
+        battle.GoNight();
+        var (hero, boss) = InAct(battle, 100001, 1, from: 11);
+        // what he says as he comes is over
+        boss.Unit.Get<BossTrick>()!.Rest(10);
+        battle.Run(5);
+        boss.Unit.Get<BossActs>()!.Skip(BossActs.Acts);
+        var (acts, trick, began, asked, steps, read) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, Time.Now, 0d, new List<int>(), new HashSet<string>());
+        EventGamePlayManager.Listen(EventName.GamePlay.BossHelped, help => { if (help.Did != null) steps.Add(trick.Step); });
+        for (; !acts.IsBeaten && Time.Now < began + 40; Host.Step())
+        {
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            if (asked == 0 && BossMark.Shown.Count > 0) asked = Time.Now;
+            read.Add(BossWords.Now);
+            Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).Direction();
+        }
+        Joystick.Stick = default;
+        Assert.True(acts.IsBeaten);
+        Assert.InRange(asked - began, 0, 2);
+        Assert.Equal([1, 2], steps);
+        Assert.Contains(read, static words => words.Contains(Texts.Get("battle", "guarded_by", Texts.Get("building", $"building_name_{BossActs.Best(UnitTags.DreadsOf(100001)[1])!.UnitId}")), StringComparison.Ordinal));
+    }
+
+    /// <summary>He rides to and fro, between houses and rocks, and reads everything late.</summary>
+    [Fact]
+    public void Whoever_rides_on_until_he_has_read_it_still_comes_to_Frostnaps_candle()
+    {
+        using var battle = Battle.Start(104005, land: true);
+        Town.Grow(3);
+        battle.GoNight();
+        CheatService.isCheatBossGuild = true;
+        var (hero, ground, found, came) = (BattleManager.mainHero!, PathGrid.Current!, 0, 0);
+        var (boss, home) = (Boss(battle, 100003, ground.NearestFree(new(-3, 15))).Stay(), ground.NearestFree(new(-3, 9)));
+        hero.UnitTransform.Position = home;
+        battle.Run(.1f);
+        boss.Unit.Get<BossActs>()!.Skip(2);
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
+        var (seen, since, isSent) = (default(BossMark), 0d, false);
+        for (var step = 0; step < 60 * 60; step++)
+        {
+            hero.ResetHealth();
+            boss.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            var calm = BossMark.Shown.Find(static mark => mark is { IsGoal: false, Safe: > 0 });
+            if (calm != seen) (seen, since, isSent, came) = (calm, SkillClock.Now, false, came + (calm == null ? 0 : 1));
+            if (calm != null && !isSent && SkillClock.Now > since + 1.2)
+            {
+                isSent = true;
+                Joystick.RideTo(calm.Place);
+            }
+            else if (calm == null && step % 120 == 0) Joystick.RideTo(ground.NearestFree(home + new Vector2(step % 240 == 0 ? 8 : -8, 0)));
+            Host.Step();
+        }
+        Assert.True(came > 4);
+        Assert.Equal(0, found);
     }
 
     /// <summary>It is as good as a place from which blows count twice.</summary>

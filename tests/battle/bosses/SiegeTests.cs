@@ -26,6 +26,22 @@ public sealed class SiegeTests : AnyBoss
         Assert.InRange(Time.Now - began, least, most);
     }
 
+    /// <summary>He has struck the key that sends him there, whoever is there. From the keep he can see what is asked for.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void No_boss_begins_anything_while_the_hero_rides_home_from_him(bool rides)
+    {
+        using var battle = Night();
+        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100003, new(0, 15)).Stay());
+        hero.UnitTransform.Position = new(0, 12);
+        battle.Run(3);
+        var trick = boss.Unit.Get<BossTrick>()!;
+        if (rides) TeleCastle.Guard();
+        battle.Run(.1f);
+        trick.Hurry(0);
+        for (var step = 0; step < 60 && !trick.IsPlaying; step++) Host.Step();
+        Assert.Equal((!rides, rides), (trick.IsPlaying, hero.UnitTransform.Position.Y < 11));
+    }
+
     /// <summary>His shield keeps every blow, so there is nothing else to do.</summary>
     [Fact]
     public void A_boss_who_has_come_to_the_keep_himself_lets_nobody_wait_before_his_shield()

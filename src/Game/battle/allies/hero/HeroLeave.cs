@@ -9,6 +9,9 @@ public sealed class HeroLeave : Component
     /// <summary>Where he was a moment ago, and which way the player leads him.</summary>
     Vector2 before, way;
 
+    /// <summary>Who is led goes on for so far at least.</summary>
+    const float ahead = 6;
+
     /// <summary>The golden place where he rests.</summary>
     BossMark? rests;
 
@@ -18,6 +21,7 @@ public sealed class HeroLeave : Component
         before = at;
         // who goes after somebody gets out of nobody's way
         if (Joystick.IsLed || Joystick.IsOnTheWay && Joystick.Prey == null) BossTrick.Led = SkillClock.Now;
+        BossTrick.Bound = Joystick.Goal ?? (Joystick.IsLed ? at + stride.Direction() * ahead : null);
         if (Joystick.IsLed && BattleManager.IsNight)
         {
             if (stride != default) way = stride.Direction();

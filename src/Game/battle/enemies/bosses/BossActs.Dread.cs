@@ -102,8 +102,29 @@ public sealed partial class BossActs
     /// <summary>Nobody takes light from the keep, whoever he is.</summary>
     public static bool IsKeepGuarded => EffectInGameService.HasEffect(BattleManager.mainBuilding, EffectID.InvincibleShield2);
 
+    /// <summary>It does its part just now, and that is read: nothing else is asked for.</summary>
+    public bool IsHelped { get; private set; }
+
+    /// <summary>Seconds after which it does so, too, if he has asked for nothing by then.</summary>
+    const float silent = 3;
+
+    /// <summary>He has asked for something, and the hero has done it, or missed it.</summary>
+    async Task AskFirst()
+    {
+        var (before, until, hasAsked) = (trick.Step, Time.Now + silent, false);
+        for (; IsLast && trick.IsUp && trick.Step <= before && (trick.IsPlaying || !hasAsked && Time.Now < until); await Wait.Frames(1, SceneLoadAsync.WhileScene)) hasAsked |= trick.IsPlaying;
+    }
+
     /// <summary>What one has built for him does its part as his last act begins, one after the other.</summary>
     async Task HelpBoth()
+    {
+        if (weakens.Best != null && trick.AsksFirst) await AskFirst();
+        IsHelped = true;
+        await HelpInTurn();
+        IsHelped = false;
+    }
+
+    async Task HelpInTurn()
     {
         if (weakens.Best is { } first)
         {
@@ -111,7 +132,9 @@ public sealed partial class BossActs
             Rest(apart - runs + isRead);
             await Wait.Seconds(apart - runs, Clock.Scaled, SceneLoadAsync.WhileScene);
         }
-        if (IsLast && trick.IsUp && spares.Best is { } second && BattleManager.mainBuilding is { } castle) Guard(castle, second, Guards * second.Level);
+        if (!IsLast || !trick.IsUp || spares.Best is not { } second || BattleManager.mainBuilding is not { } castle) return;
+        Guard(castle, second, Guards * second.Level);
+        if (trick.IsPlaying) await Wait.Seconds(runs, Clock.Scaled, SceneLoadAsync.WhileScene);
     }
 
     static void Guard(UnitBattleInterface castle, UnitBattleInterface by, float seconds)

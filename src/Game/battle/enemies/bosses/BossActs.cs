@@ -224,7 +224,7 @@ public sealed partial class BossActs : Component
         town.End();
         spoils.Clear();
         Forget();
-        (boss, isGuarded, isRousing, isBeaten, isSkillOpen, isSkillLit, isSkillRested, turn, weakens, spares, kept, explained, met, hasLost) = (null, false, false, false, false, false, false, 0, default, default, 0, 0, 0, false);
+        (boss, IsHelped, isGuarded, isRousing, isBeaten, isSkillOpen, isSkillLit, isSkillRested, turn, weakens, spares, kept, explained, met, hasLost) = (null, false, false, false, false, false, false, false, 0, default, default, 0, 0, 0, false);
     }
 
     /// <summary>The acts before that one are over.</summary>
@@ -281,7 +281,7 @@ public sealed partial class BossActs : Component
     void Rouse()
     {
         isRousing = false;
-        trick.Rest(first);
+        trick.Rest(IsLast && trick.AsksFirst ? 0 : first);
         if (IsLast)
         {
             // it is read what they do now, and not once more how much they help anyway

@@ -33,7 +33,7 @@ static class Siege
         Forget();
     });
 
-    static void Forget() => (until, near, hears, rests, far, waited, isFollowed, First) = (0, 0, 0, 0, 0, 0, false, null);
+    static void Forget() => (until, near, hears, rests, far, waited, isFollowed, isNearing, First) = (0, 0, 0, 0, 0, 0, false, false, null);
 
     public static bool IsOn => Time.Now < until;
 
@@ -52,6 +52,9 @@ static class Siege
     /// <summary>He is on his way there, or there.</summary>
     static bool isFollowed;
 
+    /// <summary>He is on his way.</summary>
+    static bool isNearing;
+
     /// <summary>He has not come there yet.</summary>
     public static bool Awaits => IsOn && far >= there;
 
@@ -67,6 +70,13 @@ static class Siege
         && FenceLine.Before(guest.UnitTransform.Position, keep) == null;
     public const float Walls = 2;
     const float soon = 5;
+
+    /// <summary>The hero rides there, and away from that boss: sent to the keep, or called and led. Who asked for something now would be out of his sight before he has read it.</summary>
+    public static bool LeadsFrom(Vector2 boss)
+    {
+        if (BattleManager.mainBuilding?.UnitTransform.Position is not { } keep || BattleManager.mainHero is not { } rider || BattleManager.IsDie(rider) || rider.UnitTransform.Position is var hero && Vector2.Distance(hero, keep) < there) return false;
+        return Vector2.Distance(keep, boss) > Vector2.Distance(hero, boss) && (IsOn && isNearing || BossTrick.Bound is { } goal && Vector2.Distance(goal, keep) < there);
+    }
 
     /// <summary>Such ones are there, or soon will be: who would send the hero to and fro leaves him to them, as long as that takes.</summary>
     public static bool IsNear => Time.Now < near;
@@ -100,7 +110,8 @@ static class Siege
         if (threat + coming >= least) near = Time.Now + calm;
         var before = far;
         far = BattleManager.IsDie(BattleManager.mainHero) ? float.MaxValue : Vector2.Distance(BattleManager.mainHero.UnitTransform.Position, Goal!.UnitTransform.Position);
-        isFollowed = SkillClock.Now < hears || far < there || far < before - comes;
+        isNearing = far < before - comes;
+        isFollowed = SkillClock.Now < hears || far < there || isNearing;
         if (!IsOn) waited = 0;
         if (GivesTime && (waited += Look) >= waits) (waited, rests) = (0, Time.Now + pause);
     }

@@ -128,7 +128,15 @@ public sealed class BossMark : View
 
     /// <summary>Seconds until the hero has left it, or has come to its safe middle.</summary>
     public static float Needs(Vector2 at, float radius, float safe) => BattleManager.mainHero is not { } hero ? 0
-        : Math.Max(late, sees * Grants) + detour * (safe > 0 ? Math.Max(0, Ride(hero.UnitTransform.Position, at) - safe) : Leave(hero.UnitTransform.Position, radius)) / Math.Max(1, hero.GetStat(RPGStatType.MoveSpeed));
+        : Math.Max(late, sees * Grants) + detour * (safe > 0 ? Math.Max(0, Farthest(hero, at) - safe) : Leave(hero.UnitTransform.Position, radius)) / Math.Max(1, hero.GetStat(RPGStatType.MoveSpeed));
+
+    /// <summary>His way there, from where he is or from where he will have ridden before he has read it.</summary>
+    static float Farthest(UnitBattleInterface hero, Vector2 to)
+    {
+        var from = hero.UnitTransform.Position;
+        var on = from + ((BossTrick.Bound ?? from) - from).UpTo(late * hero.GetStat(RPGStatType.MoveSpeed));
+        return Math.Max(Ride(from, to), PathGrid.Current?.IsClear(from, on) == false ? 0 : Ride(on, to));
+    }
 
     /// <summary>As he really rides, around fences and houses, also from beside one; who has to break through somewhere is on his own.</summary>
     static float Ride(Vector2 from, Vector2 to) => PathGrid.Current is { } ground && ground.Length(ground.NearestFree(from), to) is var way && float.IsFinite(way) ? way : Vector2.Distance(from, to);

@@ -16,6 +16,9 @@ public abstract partial class BossTrick
         }
     }
 
+    /// <summary>In his last act he asks at once, and what the player has built for him does its part after the hero's first step: else before it.</summary>
+    public virtual bool AsksFirst => false;
+
     /// <summary>So many steps of his last act stay done, also when the time for the others was over: who is slow goes on from there.</summary>
     protected int Kept { get; set; }
 
@@ -73,6 +76,7 @@ public abstract partial class BossTrick
     {
         IsAwaited = true;
         await SkillClock.Wait(between);
+        while (Goes && (IsCalled || Acts is { IsHelped: true })) await Wait.Frames(1, SceneLoadAsync.WhileScene);
         IsAwaited = false;
     }
 

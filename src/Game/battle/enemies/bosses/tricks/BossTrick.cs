@@ -46,7 +46,7 @@ public abstract partial class BossTrick : Component
     [Field] public Template? blast;
     [Field(Names = typeof(Sound))] public string sound = "explosion";
 
-    static BossTrick() => Host.AtEnd(static () => (said, breathes, Led, right) = (default, 0, 0, -thinks));
+    static BossTrick() => Host.AtEnd(static () => (said, breathes, Led, Bound, right) = (default, 0, 0, null, -thinks));
 
     readonly MoveToTarget thief = new();
     readonly MoveToPosition blow = new(), home = new();
@@ -57,7 +57,7 @@ public abstract partial class BossTrick : Component
     double shines, drinks, met, next, dizzyUntil, dizzySince, dizzyAt;
 
     /// <summary>Whoever has asked last: until then nobody asks again.</summary>
-    static double breathes;
+    protected static double breathes { get; private set; }
     Vector2 passed;
     float nearest;
     EffectView? daze;
@@ -104,6 +104,9 @@ public abstract partial class BossTrick : Component
     /// <summary>When it began to threaten somebody; and when the player last led the hero, or sent him somewhere.</summary>
     double threatens;
     public static double Led { get; set; }
+
+    /// <summary>To where he is on his way, or the way on which he is led; none for who stands.</summary>
+    public static Vector2? Bound { get; set; }
 
     /// <summary>The player has seen it, and not led him anywhere.</summary>
     bool HasStood => Led < threatens;
@@ -216,7 +219,7 @@ public abstract partial class BossTrick : Component
             Lead();
         }
         else if (BattleManager.IsDie(hero)) Breathe();
-        else if (IsHisTurn && !IsDizzy && !IsPatient)
+        else if (IsHisTurn && !IsDizzy && !IsPatient && !IsCalled)
         {
             if (!isPriceTold && Dims && !PlayerBosses.IsAnyKnown && IsLed && IsDue(reads)) TellPrice();
             if (!IsSpeaking && SkillClock.Now >= breathes && IsDue() && Get<Pupil>() is not { IsBusy: true }) Perform(boss!).Forget($"The trick of {boss}");
@@ -247,6 +250,9 @@ public abstract partial class BossTrick : Component
 
     /// <summary>The hero has something else to do, and a boss lets him, but for one who stands beside him behind a shield.</summary>
     bool IsPatient => Acts != null && (Raid.IsHeard || Siege.IsHeard || IsLeft || !(IsUrgent && HasHero) && (Siege.GivesTime || Raid.GivesTime));
+
+    /// <summary>The hero rides home, or has a crowd there: nothing begins that he could not see, also in the middle of a trick.</summary>
+    protected bool IsCalled => Acts != null && (Siege.LeadsFrom(Object.Position) || Siege.GivesTime && !HasHero);
 
     /// <summary>Twins would send the hero to and fro while thieves are at the keep: as long as he is with neither of them, they let him go.</summary>
     bool IsLeft => Siege.IsNear && Acts?.Twin is { } other && !HasHero && other.Get<BossTrick>() is { HasHero: false };

@@ -16,8 +16,8 @@ public sealed partial class TrailTrick : BossTrick
     /// <summary>Who rides back into a fire that he has left sees it for so many seconds before it bursts.</summary>
     const float shows = .9f;
 
-    /// <summary>At last he has to begin anew with the ring.</summary>
-    protected override string Costs => Get<BossActs>() is { IsLast: true } ? "burnt_again" : "burnt";
+    /// <summary>At last he has to finish the ring.</summary>
+    protected override string Costs => Get<BossActs>() is { IsLast: true } ? "burnt_on" : "burnt";
 
     protected override Task<bool> Play(int level)
     {
@@ -30,10 +30,10 @@ public sealed partial class TrailTrick : BossTrick
     /// <param name="ends">Nothing burns any more.</param>
     async Task<bool> Burn(int count, float gap, Func<bool> ends)
     {
-        var (laid, left, isFound, next) = (new List<BossMark>(), new HashSet<BossMark>(), false, SkillClock.Now);
+        var (laid, left, isFound, next) = (new List<BossMark>(), new HashSet<BossMark>(), false, Math.Max(SkillClock.Now, breathes));
         while (Goes && !isFound && !ends() && (count > 0 || laid.Count > 0))
         {
-            if (count > 0 && SkillClock.Now >= next)
+            if (count > 0 && SkillClock.Now >= next && !IsCalled)
             {
                 (count, next) = (count - 1, next + gap);
                 if (BossMark.Lay(HeroPlace, radius, Warned(warning)) is { } mark) laid.Add(mark);

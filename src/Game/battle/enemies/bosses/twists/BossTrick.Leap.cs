@@ -6,6 +6,9 @@ public abstract partial class BossTrick
     /// <summary>Seconds for which he is in the air.</summary>
     protected const float leaps = .5f;
 
+    /// <summary>So far apart dust goes up on the ground below him, and stays for a moment: who has looked elsewhere sees where he went.</summary>
+    const float puffs = 1.2f;
+
     /// <summary>So far away he flees, rather back where he came from.</summary>
     const float flees = 9;
 
@@ -26,7 +29,12 @@ public abstract partial class BossTrick
         var (from, began) = (Object.Position, SkillClock.Now);
         if (there == from || IsDizzy) return;
         // who begins to see stars comes down where he is: all that lies beside him is laid there
-        for (; IsUp && !IsDizzy && SkillClock.Now < began + leaps; await Wait.Frames(1, SceneLoadAsync.WhileScene)) boss!.Leap(from, there, (float)(SkillClock.Now - began) / leaps);
+        for (var left = 0f; IsUp && !IsDizzy && SkillClock.Now < began + leaps; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        {
+            var part = (float)(SkillClock.Now - began) / leaps;
+            boss!.Leap(from, there, part);
+            for (; left < part * Vector2.Distance(from, there); left += puffs) PoolService.Spawn(template + "trail", from + (there - from).UpTo(left));
+        }
         if (!IsUp) return;
         if (!IsDizzy) boss!.Land(there);
         Above("thump");

@@ -29,7 +29,7 @@ partial class CandleTrick
     public override void OnDisable()
     {
         base.OnDisable();
-        (isBedtime, isQuiet, isWatched, task) = (false, false, false, leadIt);
+        (isBedtime, isQuiet, isWatched, isLeft) = (false, false, false, false);
     }
 
     async Task<bool> Bedtime()

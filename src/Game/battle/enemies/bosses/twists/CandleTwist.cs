@@ -37,13 +37,12 @@ partial class CandleTrick
     static readonly Tint drowsy = Tint.Parse("#FFE04A");
     EffectBase? stay;
 
-    /// <summary>The text that says what he is to do now: lead it, or come to it first; and where he has left it behind, or is only ahead of it, and it comes.</summary>
-    string task = leadIt;
-    const string leadIt = "twist_candle", fetchIt = "candle_waits", waitForIt = "candle_comes";
+    /// <summary>He has left it behind. Else he reads one order, which is true from the first step to the last.</summary>
+    bool isLeft;
 
     const int stops = 2;
 
-    public override string Twisted => task is fetchIt or waitForIt || !BossMark.IsUnder(HeroPlace) ? task : "candle_leaves";
+    public override string Twisted => isLeft || BossMark.IsUnder(HeroPlace) ? "candle_waits" : "twist_candle";
     public override int Steps => stops;
     protected override string Missed => Texts.Get("battle", "candle_missed");
     protected override string Shared => Get<BossActs>() is { IsLast: true } ? "tucked_in" : base.Shared;
@@ -78,7 +77,6 @@ partial class CandleTrick
         (light.Leads, light.Get<BossLane>()!.Way) = (end, way);
         Prepare((float)(light.Bursts - SkillClock.Now));
         GetOn(BossMark.Needs(light.Place, warm, warm));
-        task = "candle_first";
         var (comes, flame, stop) = (ComeAlong(light), light.Object.GetBelow<EffectView>(), PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_ability/boss_candle_stop", end));
         stop?.Play(isOut);
         // who bites goes on with it, and the others wait for their blanket
@@ -99,13 +97,13 @@ partial class CandleTrick
             var isComing = hasGone && !isWith && leads > 0 && Vector2.Distance(HeroPlace, light.Place) < tether;
             var isNearlyThere = hasGone && Vector2.Distance(light.Place, end) < alone;
             light.IsAsked = hasGone && !isWith && !isComing && !isNearlyThere;
-            if (hasGone) task = light.IsAsked ? fetchIt : isComing ? waitForIt : leadIt;
-            flame?.Clear = light.IsAsked ? .6f + .4f * MathF.Sin(flickers * (float)SkillClock.Now) : 1;
+            isLeft = light.IsAsked;
+            flame?.Clear = isLeft ? .6f + .4f * MathF.Sin(flickers * (float)SkillClock.Now) : 1;
             if (!isWith && !isComing && !isNearlyThere) continue;
             light.MoveTo(light.Place + there.UpTo((float)(SkillClock.Now - last) * Pace * (leads < -ahead ? creeps : 1)));
             if (Vector2.Distance(light.Place, way[0]) < .01f) way.RemoveAt(0);
         }
-        task = leadIt;
+        isLeft = false;
         flame?.Clear = 1;
         Forget(ref stop);
         var stopped = light.Place;
@@ -117,6 +115,8 @@ partial class CandleTrick
         // one that was left behind on its way is no step, whoever is warm there
         var (isLost, usual) = (way.Count > 0, friends);
         if (isLost) CrossOut([stopped]);
+        // who looks after the keep meanwhile pays there
+        if (isLost && IsCalled) return true;
         friends = isLost ? 0 : asleep;
         var isFound = await Freeze(stopped, ends, tucks);
         friends = usual;

@@ -1,7 +1,8 @@
 namespace Lanternhold;
 
 /// <summary>
-/// The trail can be closed around him: once in his first act, and again and again at last. Golden places lie on all sides of him but the one from which the hero comes: who rides past all of them, with the fire behind him, leaves him sitting in it. Then he leaps out of it to other ground, until the third time. Who was too slow for a lap finds him where he was.
+/// The trail can be closed around him: once in his first act, and again and again at last. Golden places lie on all sides of him but the one from which the hero comes: who rides past all of them, with the fire behind him, leaves him sitting in it. Then he leaps out of it, nearer to the keep each time, until the third time.
+/// At last what was ridden stays ridden: who is hit, or stops, finds the rest where it was.
 /// </summary>
 partial class TrailTrick
 {
@@ -23,10 +24,15 @@ partial class TrailTrick
     const float stride = .8f;
     const int farthest = 11;
 
-    /// <summary>How many laps were done when he last leapt.</summary>
-    int? leapt;
+    /// <summary>By so much he comes nearer to the keep with each lap, but not to its walls.</summary>
+    const float nearer = 6, walls = 9;
+
+    /// <summary>The sides that are still missing of a lap, as they lie from him; and where he has last sat in his fire.</summary>
+    readonly List<Vector2> missing = [];
+    Vector2? fire;
 
     public override string Twisted => "twist_trail";
+    public override bool AsksFirst => true;
     protected override string Missed => Texts.Get("battle", "trail_missed");
     public override int Steps => laps;
 
@@ -34,12 +40,8 @@ partial class TrailTrick
 
     async Task<bool> Lap()
     {
-        if (leapt != Kept)
-        {
-            leapt = Kept;
-            await LeapTo(Room());
-        }
-        return await Close(fires, BossMark.There) != Trail.Closed;
+        if (missing.Count == 0) await LeapTo(Room());
+        return await Close(fires, BossMark.There, goesOn: true) != Trail.Closed;
     }
 
     /// <summary>In his first act it is one, guests make room for it, and who only gets away from the fire has answered as well.</summary>
@@ -53,30 +55,43 @@ partial class TrailTrick
     /// <summary>What became of the fire: it has found the hero, has gone out, or burns all around the boss.</summary>
     enum Trail { Burnt, Out, Closed }
 
-    async Task<Trail> Close(int fires, string template)
+    /// <param name="goesOn">Neither a hit nor a rest ends it for who has got on since the last one.</param>
+    async Task<Trail> Close(int fires, string template, bool goesOn = false)
     {
-        var ring = Ring(Sides(Object.Position)).Select(place => BossMark.LayGoal(place, large, ever, template)).OfType<BossMark>().ToList();
+        var him = Object.Position;
+        var (all, sides) = missing.Count > 0 ? (Round.All, StillMissing(Sides(him))) : (0, Ring(Sides(him)));
+        var ring = sides.Select(place => BossMark.LayGoal(place, large, ever, template)).OfType<BossMark>().ToList();
         // who has to ride far has time for it
         var comes = BossMark.Needs(Object.Position, 0, begins);
-        Prepare(comes + pause * fires + Warned(warning));
-        for (var until = SkillClock.Now + comes; Goes && SkillClock.Now < until && Vector2.Distance(HeroPlace, Object.Position) > begins;) await Wait.Frames(1, SceneLoadAsync.WhileScene);
-        var all = ring.Count;
-        var trail = Burn(fires, pause, () => ring.Count == 0);
-        for (; !trail.IsCompleted; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        Prepare(ever);
+        for (var until = SkillClock.Now + comes; Goes && (SkillClock.Now < until || IsCalled) && Vector2.Distance(HeroPlace, Object.Position) > begins;) await Wait.Frames(1, SceneLoadAsync.WhileScene);
+        all = Math.Max(all, ring.Count);
+        var (left, isFound) = (0, false);
+        do
         {
-            foreach (var place in ring.FindAll(IsPassed))
+            left = ring.Count;
+            Prepare((float)Math.Max(0, breathes - SkillClock.Now) + pause * fires + Warned(warning));
+            var trail = Burn(fires, pause, () => ring.Count == 0);
+            for (; !trail.IsCompleted; await Wait.Frames(1, SceneLoadAsync.WhileScene))
             {
-                Tick(place.Place);
-                place.End();
-                ring.Remove(place);
+                foreach (var place in ring.FindAll(IsPassed))
+                {
+                    Tick(place.Place);
+                    place.End();
+                    ring.Remove(place);
+                }
+                Round = (all, ring.Count);
             }
-            Round = (all, ring.Count);
-        }
-        Round = default;
-        CrossOut(ring.Select(static place => place.Place));
+            isFound = await trail;
+        } while (goesOn && Goes && ring.Count > 0 && ring.Count < left && !BattleManager.IsDie(BattleManager.mainHero));
+        missing.Clear();
+        if (goesOn) missing.AddRange(ring.Select(place => place.Place - him));
+        else CrossOut(ring.Select(static place => place.Place));
         foreach (var place in ring) place.End();
-        if (await trail) return Trail.Burnt;
+        if (missing.Count == 0) Round = default;
+        if (isFound && !(goesOn && ring.Count == 0)) return Trail.Burnt;
         if (ring.Count > 0) return Trail.Out;
+        if (goesOn) fire = him;
         for (var turn = 0; turn < 360; turn += 45) Show(Object.Position + Exact.Turn(new(around / 2, 0), turn));
         Backfire();
         return Trail.Closed;
@@ -85,7 +100,8 @@ partial class TrailTrick
     public override void OnDisable()
     {
         base.OnDisable();
-        (isFed, isSnackKnown, leapt, Round) = (false, false, null, default);
+        (isFed, isSnackKnown, fire, Round) = (false, false, null, default);
+        missing.Clear();
     }
 
     /// <summary>All sides but the one from which he comes, or two if he is between them: whatever lies there is seen from the beginning, and none goes without having counted.</summary>
@@ -95,6 +111,9 @@ partial class TrailTrick
         return [.. sides.OrderBy(static side => Vector2.Distance(side, HeroPlace)).Skip(Math.Clamp(behind, 1, sides.Count - 1))];
     }
 
+    /// <summary>Those of them that were missing, also when he has gone a few steps since.</summary>
+    List<Vector2> StillMissing(List<Vector2> sides) => [.. sides.OrderBy(side => missing.Min(from => Vector2.Distance(Object.Position + from, side))).Take(missing.Count)];
+
     /// <summary>He has been there, or so near that it burns there.</summary>
     static bool IsPassed(BossMark place) => HasReached(place.Place, large + near) || BossMark.IsTight(place.Place, large);
 
@@ -102,14 +121,16 @@ partial class TrailTrick
 
     static bool IsFree(Vector2 him, Vector2 place) => PlacesTrick.IsRoomy(place, near) && PlacesTrick.IsOpen(him, place);
 
-    /// <summary>Where somebody can ride around him, as near as possible, but out of the fire that was closed around him, and best where nothing hides the way; where he is if there is none.</summary>
+    /// <summary>Where somebody can ride around him: as near as possible, or out of the fire that was closed around him and towards the keep. Best in the picture, and where nothing hides the way; where he is if there is none.</summary>
     Vector2 Room()
     {
-        var him = Object.Position;
+        var (him, home) = (Object.Position, ModeService.CenterPoint);
+        var wanted = fire == null ? him : him + (home - him).UpTo(Math.Clamp(Vector2.Distance(him, home) - walls, 0, nearer));
         var steps = Enumerable.Range(-farthest, 2 * farthest + 1).Select(static step => step * stride);
-        var rooms = from x in steps from y in steps let way = new Vector2(x, y) where Step == 0 || way.Length() > around orderby way.Length() select him + way into place
+        var rooms = from x in steps from y in steps let place = him + new Vector2(x, y) where fire is not { } burns || Vector2.Distance(place, burns) > around orderby Vector2.Distance(place, wanted)
             where Corners(place).All(static corner => PlacesTrick.IsRoomy(corner, near)) && Corners(place).All(corner => PlacesTrick.IsOpen(place, corner)) select place;
-        return rooms.Where(static place => Corners(place).All(PlacesTrick.IsBare)).Concat(rooms.Where(static place => !Corners(place).Any(PlacesTrick.IsBehindKeep))).Concat(rooms).FirstOrDefault(him);
+        Func<Vector2, bool>[] suits = [static corner => Camera.Sees(corner, -large) && PlacesTrick.IsBare(corner), PlacesTrick.IsBare, static corner => !PlacesTrick.IsBehindKeep(corner), static _ => true];
+        return suits.SelectMany(isGood => rooms.Where(place => Corners(place).All(isGood))).FirstOrDefault(him);
     }
 
     /// <summary>The ring around him.</summary>
