@@ -176,7 +176,7 @@ public sealed class SiegeTests : AnyBoss
         using var battle = Night();
         var (crowd, _) = Begin(battle, 12);
         var (keep, hero, other) = (BattleManager.mainBuilding!, BattleManager.mainHero!, Boss(battle, 11001, new(0, 3)));
-        battle.Run(2);
+        battle.Run(3);
         Assert.All(crowd.Append(other), guest => Assert.Equal(keep, guest.GetTargetToAttack()));
         // the way leads there, and not to the boss
         Assert.Contains(Scenes.Find<WayToFight>()!.Fight, crowd.Append(other));

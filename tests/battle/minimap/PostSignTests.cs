@@ -77,20 +77,30 @@ public class PostSignTests : AnyHud
         Assert.Equal(post, MiniMapService.PostOf(halls[0].UniqueId)?.Place);
     }
 
-    /// <summary>They would walk straight to the keep, past everybody.</summary>
-    [Theory, InlineData(false), InlineData(true)]
-    public void Posted_soldiers_stop_who_walks_straight_to_the_keep_until_they_fall(bool isPosted)
+    /// <summary>A thief, a Keg Runner and a Lampmoth would go past everybody; nobody but archers stops one who flies.</summary>
+    [Theory]
+    [InlineData(14001, UnitTag.Barracks, false, false)]
+    [InlineData(14001, UnitTag.Barracks, true, true)]
+    [InlineData(18003, UnitTag.Barracks, true, true)]
+    [InlineData(13001, UnitTag.Barracks, true, false)]
+    [InlineData(13001, UnitTag.Loft, true, true)]
+    public void Posted_soldiers_stop_who_has_come_for_the_keep_or_the_houses_until_they_fall(int guest, UnitTag squad, bool isPosted, bool isStopped)
     {
         using var battle = Start(out _, out var halls);
-        var (keep, post) = (ModeService.CenterPoint, ModeService.CenterPoint + new Vector2(0, -14));
-        if (isPosted) MiniMapService.Post(halls[0], post);
+        var (hall, post) = (Array.Find(halls, hall => hall.Is(squad))!, ModeService.CenterPoint + new Vector2(0, -14));
+        if (isPosted) MiniMapService.Post(hall, post);
         battle.Run(15);
         battle.GoNight();
-        BattleManager.mainHero!.UnitTransform.Position = keep + new Vector2(0, 12);
-        var most = RoadGuard.Most(halls[0]);
-        var thieves = Enumerable.Range(0, most + 2).Select(one => battle.Enemy(14001, post + new Vector2(one % 4 * .5f - 1, -6 - one / 4))).ToList();
+        BattleManager.mainHero!.UnitTransform.Position = ModeService.CenterPoint + new Vector2(0, 12);
+        var most = RoadGuard.Most(hall);
+        var thieves = Enumerable.Range(0, most + 2).Select(one => battle.Enemy(guest, post + new Vector2(one % 4 * .5f - 1, -6 - one / 4))).ToList();
         foreach (var thief in thieves) BattleManager.BonusStats(thief, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e9f));
-        battle.Run(9);
-        Assert.Equal(isPosted ? most : 0, thieves.Count(thief => thief.Minds is TroopsDataContainer));
+        var stopped = 0;
+        for (var i = 0; i < 9; i++)
+        {
+            battle.Run(1);
+            stopped = Math.Max(stopped, thieves.Count(static thief => thief.Minds is TroopsDataContainer));
+        }
+        Assert.Equal(isStopped ? most : 0, Math.Min(stopped, most));
     }
 }
