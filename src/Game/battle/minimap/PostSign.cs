@@ -90,8 +90,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     void Offer(IndicatorCluster road, List<BuildingDataContainer> halls)
     {
         post = PlaceAt(road);
-        var posted = halls.FindAll(IsPosted);
-        words.text = posted.Count > 0 ? $"{Held(road, posted)}{Texts.Get("battle", posted.Count == halls.Count ? "post_home" : "post_more")}" : $"{Texts.Get("battle", houses ? "to_the_houses" : road.IsStraight ? "straight_to_keep" : "no_guard_now")}\n{Texts.Get("battle", "post_here")}";
+        words.text = string.Join('\n', Says(road, halls));
         // whom they will be missed by
         var boss = EnemyIndicatorService.Waiting.Where(one => one != road).SelectMany(static one => one.Coming).FirstOrDefault(static guest => U.IsBoss(guest.enemyId))?.enemyId ?? 0;
         squads.Fill<PostSquad, BuildingDataContainer>("GamePlay/Hud/post_squad", halls, (face, hall) =>
@@ -102,8 +101,24 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         width = Math.Max(least, halls.Count * step + 2 * edge);
     }
 
+    /// <summary>Who comes there, and what a press does; then how many of them are stopped, and whether more soldiers would help.</summary>
+    IEnumerable<string> Says(IndicatorCluster road, List<BuildingDataContainer> halls)
+    {
+        var posted = halls.FindAll(IsPosted);
+        if (posted.Count == 0)
+        {
+            yield return Texts.Get("battle", houses ? "to_the_houses" : road.IsStraight ? "straight_to_keep" : "no_guard_now");
+            yield return Texts.Get("battle", "post_here");
+            yield break;
+        }
+        var (held, all) = Held(road, posted);
+        if (all > 0) yield return Texts.Get("battle", "post_holds", held, all);
+        if (posted.Count == halls.Count) yield return Texts.Get("battle", "post_home");
+        else if (all == 0 || held < all) yield return Texts.Get("battle", "post_more");
+    }
+
     /// <summary>How many of those they stop who would walk past everybody to the keep, or to the houses.</summary>
-    string Held(IndicatorCluster road, List<BuildingDataContainer> posted)
+    (int Held, int All) Held(IndicatorCluster road, List<BuildingDataContainer> posted)
     {
         var (all, flying) = (0, 0);
         foreach (var entry in road.Coming)
@@ -113,7 +128,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
             if (entry.enemyId.Is(UnitTag.Fly)) flying += SpawnPointThread.CountOf(entry);
         }
         var (archers, others) = (posted.Where(static hall => hall.Is(UnitTag.Loft)).Sum(RoadGuard.Most), posted.Where(static hall => !hall.Is(UnitTag.Loft)).Sum(RoadGuard.Most));
-        return all > 0 ? $"{Texts.Get("battle", "post_holds", Math.Min(all, archers + Math.Min(others, all - flying)), all)}\n" : "";
+        return (Math.Min(all, archers + Math.Min(others, all - flying)), all);
     }
 
     bool Wants(IndicatorCluster road) => houses ? road.Coming.Any(static entry => RoadGuard.IsForHouses(entry.enemyId)) : road.IsStraight || LastNight.IsGap(road);
