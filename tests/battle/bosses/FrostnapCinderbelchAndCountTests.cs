@@ -480,7 +480,8 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         Assert.True(acts.IsBeaten);
         Assert.InRange(asked - began, 0, 2);
         Assert.Equal([1, 2], steps);
-        Assert.Contains(read, static words => words.Contains(Texts.Get("battle", "guarded_by", Texts.Get("building", $"building_name_{BossActs.Best(UnitTags.DreadsOf(100001)[1])!.UnitId}")), StringComparison.Ordinal));
+        var guard = BossActs.Best(UnitTags.DreadsOf(100001)[1])!;
+        Assert.Contains(read, words => words.Contains(Texts.Get("battle", "guarded_by", Texts.Get("building", $"building_name_{guard.UnitId}"), U.FormatStat(BossActs.Guards * guard.Level)), StringComparison.Ordinal));
     }
 
     /// <summary>He rides to and fro, between houses and rocks, and reads everything late.</summary>

@@ -29,6 +29,16 @@ static class SheetPlace
     public static Rect OnWindow => Pixels(Single + spare);
     public static Rect Highest => Pixels(PickStraitManager.Highest);
 
+    /// <summary>Where one lay that has closed by itself, since what it asked was answered, and when: who wanted to close it then means nothing below it.</summary>
+    static (Rect Window, double At) answered = (default, double.MinValue);
+
+    static SheetPlace() => Host.AtEnd(static () => answered = (default, double.MinValue));
+
+    public static void Leave(PickStraitManager sheet) => answered = (Pixels(sheet.panel!.height), Time.UnscaledNow);
+
+    /// <param name="seconds">So long somebody may still reach for it.</param>
+    public static bool HasJustLain(Vector2 pixel, float seconds) => FirstSight.IsNew(answered.At, seconds) && answered.Window.Contains(pixel);
+
     static Rect Pixels(float height) => Area(height) is var area ? Rect.Between(area.Min * Screen.Scale, area.Max * Screen.Scale) : default;
 
     /// <summary>What a sheet takes that is open, with its ribbon, in units of the interface.</summary>

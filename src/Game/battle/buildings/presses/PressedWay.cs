@@ -18,8 +18,8 @@ static class PressedWay
         WishList.Want(sign, WishState.Sure);
     }
 
-    /// <summary>There that button would lie.</summary>
-    static bool IsForSheet(Vector2 at) => FirstSight.IsNew(bought, reaches) && SheetPlace.OnWindow.Contains(Camera.ToWindow(at));
+    /// <summary>There that button would lie, or a sheet has just lain.</summary>
+    static bool IsForSheet(Vector2 at) => Camera.ToWindow(at) is var pixel && (FirstSight.IsNew(bought, reaches) && SheetPlace.OnWindow.Contains(pixel) || SheetPlace.HasJustLain(pixel, reaches));
 
     /// <summary>To the ground that was pressed, also behind a roof, or to that before a house, unless somebody else has taken the press.</summary>
     public static void Ride(in Pressed press)

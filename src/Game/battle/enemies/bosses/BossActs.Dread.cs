@@ -139,7 +139,7 @@ public sealed partial class BossActs
 
     static void Guard(UnitBattleInterface castle, UnitBattleInterface by, float seconds)
     {
-        Credit(by, "guarded_by", castle, up: lantern, did: Texts.Get("common", "best_guarded", U.FormatStat(seconds)));
+        Credit(by, "guarded_by", castle, U.FormatStat(seconds), lantern, did: Texts.Get("common", "best_guarded", U.FormatStat(seconds)));
         GuardKeep(seconds);
     }
 
