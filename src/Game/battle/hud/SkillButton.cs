@@ -44,13 +44,13 @@ public sealed class SkillButton : BattleListener
     Vector2? pointed;
     const float meant = 3;
 
-    /// <summary>At a boss for whom the button glows, whoever else is near; or at whom the mouse points, and beside them at whom the hero strikes first.</summary>
+    /// <summary>At a boss for whom the button glows, or who sees stars, whoever else is near; or at whom the mouse points, and beside them at whom the hero strikes first.</summary>
     Vector2 Aim
     {
         get
         {
             var reached = BattleManager.enemyList.FindAll(IsInReach);
-            if (reached.Find(BossActs.IsSkillFor) is { } boss) return boss.UnitTransform.Position;
+            if ((reached.Find(BossActs.IsSkillFor) ?? reached.Find(BossTrick.IsOpen)) is { } boss) return boss.UnitTransform.Position;
             if (pointed is not { } place) return default;
             var on = PressedThings.EnemyAt(place);
             return reached.Where(enemy => Away(enemy) < meant).MinBy(enemy => (enemy != on, hero!.Rank(enemy), Away(enemy)))?.UnitTransform.Position ?? default;

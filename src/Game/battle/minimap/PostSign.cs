@@ -13,8 +13,8 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     /// <summary>What a face takes, and what the sign has around them.</summary>
     const float step = 92, edge = 14, least = 340;
 
-    /// <summary>Interface units: who presses one face after the other finds the next where he saw it.</summary>
-    const float keeps = 400;
+    /// <summary>Interface units, more than a window has: who presses one face after the other finds the next where he saw it.</summary>
+    const float keeps = 4000;
 
     /// <summary>It is that for houses.</summary>
     [Field] public bool houses;

@@ -102,7 +102,7 @@ public sealed class PickStraitNewView : Panel
     const string guest = "Graphics/IconEnemy/unit_11001";
 
     /// <summary>On the last day one knows whom each form is good against, and thinks: only who has lost that night sees their faces.</summary>
-    static bool IsWeighed => ModeService.IsMaxWave() && !Dreaded.HasLost;
+    public static bool IsWeighed => ModeService.IsMaxWave() && !Dreaded.HasLost;
 
     /// <summary>What it is for is known soon: whom it is for is new each morning, and so is what waits for the keep.</summary>
     void ShowUse(BuildingDataContainer building)

@@ -44,7 +44,8 @@ public sealed class WeaponActive1008 : ActiveWeaponBase
 
     void DropToad()
     {
-        if (U.GetRandom(BattleManager.enemyList.FindAll(one => Reaches(one))) is not { } target) return;
+        // a boss whom he strikes is meant, and nobody beside him
+        if ((unit.GetTargetToAttack() is { } own && BattleManager.IsBoss(own) && Reaches(own) ? own : U.GetRandom(BattleManager.enemyList.FindAll(one => Reaches(one)))) is not { } target) return;
         var place = target.UnitTransform.Position;
         var toad = PoolService.Spawn<BattleComponent>(objectPath, place);
         toad.StartLogic(unit.Unit, radius: scale, isShowImpact: false, OnTriggerAction: one =>
