@@ -92,7 +92,9 @@ public class Floating(Element element, Floats kind)
             if (Vector2.Distance(at, Area.Centre) > slides) Seen = 0;
             now = goal = default;
         }
-        else if (IsNew) now = goal = Places.IsFree(this, at, roomy, Places.Care.All) ? default : Find();
+        // below a window it was not seen: it comes back where it was
+        else if (IsNew) now = goal = laid >= 0 && Vector2.Distance(Area.Centre, at) < Stays && Places.IsFree(this, Area.Centre, half + new Vector2(Arrow), care) ? Area.Centre - at
+            : Places.IsFree(this, at, roomy, Places.Care.All) ? default : Find();
         // who went aside for a fight does not come back over it
         else if (IsMark && Places.IsFree(this, at, roomy + new Vector2(goal == default ? 0 : back), goal == default || !Places.IsFight ? care : Places.Care.All)) goal = default;
         else if (Time.UnscaledNow >= next)

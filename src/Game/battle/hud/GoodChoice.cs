@@ -128,7 +128,7 @@ public sealed class GoodChoice : BattleListener
         if (!held.TryGetValue(home, out var all)) held[home] = all = [];
         if (!all.Add(guest)) return;
         StatisticInGameService.Hold(home.UnitId);
-        if (HeroLure.PostOf(stands) is { IsAway: true }) posted.Add(home);
+        if (HeroLure.PostOf(stands) != null) posted.Add(home);
         var isPosted = posted.Contains(home);
         if (all.Count >= least && (isPosted ? !proud.Contains(home) && Camera.Sees(stands.UnitTransform.Position) : IsUnsung(home))) Boast(home, Texts.Get("battle", "holds", all.Count), at: isPosted ? stands : home);
     }

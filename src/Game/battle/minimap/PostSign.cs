@@ -147,7 +147,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         ? gate.Way.FindLast(static step => Vector2.Distance(step, ModeService.CenterPoint) > outside) : road.centerPosition;
 
     bool IsPosted(BuildingDataContainer hall) => IsPosted(hall, post);
-    static bool IsPosted(BuildingDataContainer hall, Vector2 post) => MiniMapService.PostOf(hall.UniqueId) is { IsAway: true } flag && Vector2.Distance(flag.Place, post) < around;
+    static bool IsPosted(BuildingDataContainer hall, Vector2 post) => MiniMapService.PostOf(hall.UniqueId) is { } flag && Vector2.Distance(flag.Place, post) < around;
 
     /// <summary>Whoever is not there yet goes there; if all are, they go home.</summary>
     void Press(List<BuildingDataContainer> halls)

@@ -32,7 +32,7 @@ public sealed class RoadGuard : BattleListener
         foreach (var guest in BattleManager.enemyList) if (guest.Minds is { } by) held[by] = held.GetValueOrDefault(by) + 1;
         foreach (var troop in BattleManager.allyList)
         {
-            if (HeroLure.PostOf(troop) is not { IsAway: true } flag || Vector2.Distance(troop.UnitTransform.Position, flag.Place) > post) continue;
+            if (HeroLure.PostOf(troop) is not { } flag || Vector2.Distance(troop.UnitTransform.Position, flag.Place) > post) continue;
             var (many, most) = (held.GetValueOrDefault(troop), Whom.IsArcher(troop) ? archer : soldier);
             foreach (var guest in BattleManager.enemyList)
             {
