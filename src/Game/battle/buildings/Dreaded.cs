@@ -97,7 +97,8 @@ public static class Dreaded
         {
             var (best, offer) = (BossActs.Best(kind) as BuildingDataContainer, Offers(boss, kind).Where(BuildingService.CanBuild).MinBy(static one => one.Price));
             if ((offer ?? best) is not { } building) continue;
-            if (!Riddles.IsKnown(boss, kind))
+            // of what stands there, and can't grow, nobody would find it out any more
+            if (!Riddles.IsKnown(boss, kind) && (best == null || Offers(boss, kind).Any()))
             {
                 yield return new("", Riddles.Words(boss, kind), Worth(boss, kind), Answer: () => Riddles.Tell(boss, kind));
                 continue;

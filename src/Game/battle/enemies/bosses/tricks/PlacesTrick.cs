@@ -168,7 +168,7 @@ public sealed partial class CandleTrick : PlacesTrick
 {
     [Field] public float radius = 12, warm = 1.8f, far = 5.6f, warning = 4.4f;
 
-    /// <summary>Seconds by which it comes earlier with each act and each candle.</summary>
+    /// <summary>Seconds by which it comes earlier with each act, and later with each candle: who has been with her in between has farther to ride.</summary>
     const float sooner = .4f;
 
     /// <summary>Seconds until a candle burns.</summary>
@@ -192,7 +192,7 @@ public sealed partial class CandleTrick : PlacesTrick
             return !isQuiet;
         }
         if (IsBedtime) level = 1;
-        return await InARow(level, async i => await Choose(warning - (level - 1 + i) * sooner, isFirst: i == 0));
+        return await InARow(level, async i => await Choose(warning - (level - 1 - i) * sooner, isFirst: i == 0));
     }
 
     /// <summary>The second time another candle stands among her people, who fall asleep there: who dares to go to that one need not go on to the next.</summary>
