@@ -140,10 +140,10 @@ public sealed class BossWay : View
         }
     }
 
-    /// <summary>To where the keep or a house is in danger: a red wedge, which nobody takes for a task.</summary>
+    /// <summary>To where the keep or a house is in danger: a red wedge, which nobody takes for a task, and twice as long as wide, since else it would point to three sides.</summary>
     internal static void DrawAlarm(DrawList list, Vector2 back, Vector2 ahead)
     {
-        foreach (var (grows, tint) in (ReadOnlySpan<(float, Tint)>)[(1.5f, dark), (1, red)])
-            list.Line(Camera.ToWindow(back - ahead * size * .5f * grows), Camera.ToWindow(back + ahead * size * grows), 1.7f * size * grows * Camera.PixelsPerUnit, tint, endWidth: 0);
+        foreach (var (grows, tint) in (ReadOnlySpan<(float, Tint)>)[(1.4f, dark), (1, red)])
+            list.Line(Camera.ToWindow(back - ahead * size * grows), Camera.ToWindow(back + ahead * size * 1.6f * grows), 1.3f * size * grows * Camera.PixelsPerUnit, tint, endWidth: 0);
     }
 }
