@@ -34,6 +34,10 @@ public sealed class StarsLeftTests : AnyBoss
         EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, Boss(battle, 100007, new(0, 20)).Stay());
         battle.Run(.5f);
         Assert.False(view.held.IsActive);
+        // there one reads it below the bar, whatever he asks for
+        keep.HealthChange(-.3f * keep.MaxHealth);
+        Assert.Equal(2, Lit());
+        Assert.Equal(Texts.Get("battle", "star_out_keep"), Scenes.Find<LightLoss>()!.words.text);
 
         int Lit()
         {

@@ -24,6 +24,10 @@ public sealed class LightLoss : BattleListener
     string struck = "";
     double began, until;
 
+    /// <summary>Until then one reads there that a star has gone: in the middle of a boss's trick nobody else would say it. So many seconds of the player's that takes.</summary>
+    double starred;
+    const float stars = 5;
+
     /// <summary>What was gone before a boss has come was told with his bar: once a night.</summary>
     bool isBegun;
 
@@ -58,6 +62,13 @@ public sealed class LightLoss : BattleListener
         (told, view.opacity, stops.text) = (default, 0, "");
     }
 
+    public void TellStar(string what)
+    {
+        Clear();
+        (words.text, view.colours, view.opacity, starred) = (what, struck, 1, Time.UnscaledNow + stars);
+        view.Object.Swell(1.2f, .3f);
+    }
+
     void Add((int Enemy, bool Drinks) by)
     {
         var lost = had - KeepLight.Left;
@@ -72,6 +83,7 @@ public sealed class LightLoss : BattleListener
         if (taken.Count == 0) began = now;
         until = now + read;
         taken[by] = taken.GetValueOrDefault(by) + lost;
+        if (Time.UnscaledNow < starred) return;
         var (most, part) = taken.MaxBy(static one => one.Value);
         var percent = (int)MathF.Round(100 * part);
         if (percent == 0 || told == (most, percent)) return;
@@ -87,6 +99,12 @@ public sealed class LightLoss : BattleListener
     public override void OnFrame()
     {
         had = KeepLight.Left;
+        if (Time.UnscaledNow < starred) return;
+        if (starred > 0)
+        {
+            starred = 0;
+            Clear();
+        }
         if (taken.Count > 0 && Time.Now > until) Clear();
         else if (told != default) Show();
     }

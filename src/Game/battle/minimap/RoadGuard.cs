@@ -7,7 +7,7 @@ public sealed class RoadGuard : BattleListener
     const float look = .25f, minds = 1;
 
     /// <summary>World units from a soldier to whom he stops, and from his post to where he still belongs to it.</summary>
-    const float near = 4, post = 6;
+    const float near = 5.5f, post = 7;
 
     /// <summary>How many one holds who fights hand to hand, and how many an archer.</summary>
     const int soldier = 2, archer = 1;

@@ -65,6 +65,9 @@ public sealed class StarsLeft : BattleListener
         var fallen = isLost && KeepLight.Left >= VictoryStars.StandingPart ? ruin : null;
         SoundManager.PlaySoundGamePlay(isLost ? "star_lost" : "star_gained");
         if ((fallen ?? BattleManager.mainBuilding) is { } place) PoolService.Spawn<FavorSign>(isLost ? "GamePlay/Misc/star_lost" : "GamePlay/Favor/sign", place.UnitTransform.Position)?.Show("star");
-        if (isLost) BossWords.Tell(fallen == null ? Texts.Get("battle", "star_out_keep") : Texts.Get("battle", "star_out_town", Texts.Get("building", $"building_name_{fallen.UnitId}")), BossTrick.lost);
+        if (!isLost) return;
+        var words = fallen == null ? Texts.Get("battle", "star_out_keep") : Texts.Get("battle", "star_out_town", Texts.Get("building", $"building_name_{fallen.UnitId}"));
+        BossWords.Tell(words, BossTrick.lost);
+        if (boss.Object.ActiveSelf) Scenes.Find<LightLoss>()?.TellStar(words);
     }
 }
