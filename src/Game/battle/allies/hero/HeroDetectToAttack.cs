@@ -159,7 +159,7 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
     [
         static (he, one) => one == Joystick.Named && (he.urged != Joystick.Orders || TakesLight(one)),
         static (_, one) => BossTrick.IsOpen(one) && one.Unit.Get<BossTrick>() is { Counts: > 1 },
-        static (_, one) => TakesLight(one),
+        static (he, one) => TakesLight(one) && !he.IsBehindOpen(one),
         static (_, one) => IsOpen(one),
         static (_, one) => one == Joystick.Named && !IsShielded(one),
         static (_, one) => one is EnemyDataContainer { IsWanted: true },
@@ -170,6 +170,13 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
     int urges, urged;
 
     static bool TakesLight(UnitBattleInterface one) => !BattleManager.IsBoss(one) && one.GetTargetToAttack() is { } prey && prey == BattleManager.mainBuilding;
+
+    /// <summary>A boss who sees stars is in his reach, and nearer than that one: nobody turns his back on him for somebody far off.</summary>
+    bool IsBehindOpen(UnitBattleInterface one)
+    {
+        foreach (var boss in BattleManager.enemyList) if (IsOpen(boss) && seekTargets.Contains(boss) && DistanceTo(boss) < DistanceTo(one)) return true;
+        return false;
+    }
 
     static bool IsShielded(UnitBattleInterface one) => BattleManager.IsBoss(one) && one.Unit.Get<BossActs>() is { IsGuarded: true };
 
