@@ -19,10 +19,10 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     /// <summary>It is that for houses.</summary>
     [Field] public bool houses;
 
-    [Field(Required = true)] public WaveMarkers lists = null!;
     [Field(Required = true)] public Text words = null!;
     [Field(Required = true)] public Row squads = null!;
 
+    WaveMarkers lists = null!;
     readonly Listeners battle = new();
     IndicatorCluster? road;
     Vector2 post;
@@ -33,6 +33,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         (opacity, place.Stays) = (0, keeps);
         Touch.Click = _ => Press(MiniMapService.GetListBuildingTroop());
         Touch.Wants = IsMeant;
+        lists = Scenes.Find<WaveMarkers>()!;
         var others = lists.IsOffered;
         lists.IsOffered = one =>
         {

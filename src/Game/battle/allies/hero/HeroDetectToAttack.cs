@@ -174,7 +174,7 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
     /// <summary>A boss who sees stars is in his reach, and nearer than that one: nobody turns his back on him for somebody far off.</summary>
     bool IsBehindOpen(UnitBattleInterface one)
     {
-        foreach (var boss in BattleManager.enemyList) if (IsOpen(boss) && seekTargets.Contains(boss) && DistanceTo(boss) < DistanceTo(one)) return true;
+        foreach (var boss in seekTargets) if (IsOpen(boss) && DistanceTo(boss) < DistanceTo(one)) return true;
         return false;
     }
 

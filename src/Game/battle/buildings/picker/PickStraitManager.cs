@@ -162,7 +162,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         }
         switch (Pays && !BuildingService.IsLocked(Building, form) && BuildingService.Missing(Building) > 0 ? BuildResult.NotEnoughSilver : BuildingService.Build(Building, form))
         {
-            case BuildResult.Built: Decide(isBuilt: true); SheetPlace.Leave(this); Close(); break;
+            case BuildResult.Built: Decide(isBuilt: true); SheetPlace.Miss(panel!.height); Close(); break;
             case BuildResult.Locked: Refuse(pressed, "build_fail_lock_trait"); break;
             case BuildResult.TooLate: Refuse(pressed, "build_too_late"); break;
             case BuildResult.NotEnoughSilver: Refuse(pressed, "build_fail_not_enough_silver"); break;

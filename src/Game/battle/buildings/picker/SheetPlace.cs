@@ -29,15 +29,18 @@ static class SheetPlace
     public static Rect OnWindow => Pixels(Single + spare);
     public static Rect Highest => Pixels(PickStraitManager.Highest);
 
-    /// <summary>Where one lay that has closed by itself, since what it asked was answered, and when: who wanted to close it then means nothing below it.</summary>
-    static (Rect Window, double At) answered = (default, double.MinValue);
+    /// <summary>Where somebody may still reach for a sheet, and since when it is not there: a price was enough to buy without it, or it was answered and has closed by itself.</summary>
+    static (Rect Window, double Since) missed = (default, double.MinValue);
 
-    static SheetPlace() => Host.AtEnd(static () => answered = (default, double.MinValue));
+    /// <summary>Seconds after which nobody reaches for its buttons any more.</summary>
+    const float reaches = 1.5f;
 
-    public static void Leave(PickStraitManager sheet) => answered = (Pixels(sheet.panel!.height), Time.UnscaledNow);
+    static SheetPlace() => Host.AtEnd(static () => missed = (default, double.MinValue));
 
-    /// <param name="seconds">So long somebody may still reach for it.</param>
-    public static bool HasJustLain(Vector2 pixel, float seconds) => FirstSight.IsNew(answered.At, seconds) && answered.Window.Contains(pixel);
+    public static void Miss(float height = Single + spare) => missed = (Pixels(height), Time.UnscaledNow);
+
+    /// <summary>A press there means one of them, and nothing below it.</summary>
+    public static bool IsMissed(Vector2 pixel) => FirstSight.IsNew(missed.Since, reaches) && missed.Window.Contains(pixel);
 
     static Rect Pixels(float height) => Area(height) is var area ? Rect.Between(area.Min * Screen.Scale, area.Max * Screen.Scale) : default;
 

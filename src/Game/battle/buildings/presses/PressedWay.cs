@@ -5,21 +5,12 @@ namespace Lanternhold;
 /// <summary>Where a press sends the hero: to what he is to build, after an enemy, or just there.</summary>
 static class PressedWay
 {
-    /// <summary>When a price was last enough to buy, without its sheet; and seconds after which nobody reaches for the green button of that any more.</summary>
-    static double bought = double.MinValue;
-    const float reaches = 1.5f;
-
-    static PressedWay() => Host.AtEnd(static () => bought = double.MinValue);
-
     /// <summary>He rides there to build.</summary>
     public static void Buy(BuildSlot sign)
     {
-        bought = Time.UnscaledNow;
+        SheetPlace.Miss();
         WishList.Want(sign, WishState.Sure);
     }
-
-    /// <summary>There that button would lie, or a sheet has just lain.</summary>
-    static bool IsForSheet(Vector2 at) => Camera.ToWindow(at) is var pixel && (FirstSight.IsNew(bought, reaches) && SheetPlace.OnWindow.Contains(pixel) || SheetPlace.HasJustLain(pixel, reaches));
 
     /// <summary>To the ground that was pressed, also behind a roof, or to that before a house, unless somebody else has taken the press.</summary>
     public static void Ride(in Pressed press)
@@ -39,7 +30,7 @@ static class PressedWay
         }
         // who rides home to see the new day goes on
         if (meaning == Meaning.GoHome && Joystick.IsMakingRoom) return;
-        if (IsForSheet(press.At)) return;
+        if (SheetPlace.IsMissed(Camera.ToWindow(press.At))) return;
         // a house that reaches up into a place to go to is not meant
         var place = BossMark.Meant(press.At);
         var house = place == press.At ? BuildingAt(place) : null;

@@ -25,10 +25,10 @@ public abstract partial class BossTrick
     });
 
     /// <summary>Whoever is on the field without being a boss.</summary>
-    public static IEnumerable<UnitBattleInterface> Guests => BattleManager.enemyList.Where(static one => !BattleManager.IsBoss(one) && !BattleManager.IsDie(one));
+    public static IEnumerable<EnemyDataContainer> Guests => BattleManager.enemyList.Where(static one => !BattleManager.IsBoss(one) && !BattleManager.IsDie(one));
 
     /// <summary>Wherever they are, also those who bite the keep.</summary>
-    void Rest()
+    void GiveBreak()
     {
         Each(Guests, guest => EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Stun)?.SetDuration(breaks, this), guest));
         BossWords.Hush();

@@ -51,7 +51,7 @@ public abstract partial class BossTrick
             if (weak.Ruin != null) Acts!.GiveBack();
             else
             {
-                if (weak.IsRest) Rest(); else Acts!.Lose();
+                if (weak.IsRest) GiveBreak(); else Acts!.Lose();
                 // that was the choice
                 weak.Close();
             }

@@ -37,7 +37,7 @@ sealed class Onlookers
         if (PlacesTrick.Around(hero, away, suits == null ? 1 : sides, apart: suits == null ? .8f : .3f, radius: wide).Where(place => suits?.Invoke(place) != false).Cast<Vector2?>().FirstOrDefault() is not { } place) return;
         middle = place;
         Place = BossMark.LayGoal(place, wide, BossGuests.ever, "GamePlay/VFX/VFX_ability/boss_onlookers", safe: isCalm ? wide : 0);
-        all.AddRange(BattleManager.enemyList.Where(guest => !BattleManager.IsBoss(guest) && !BattleManager.IsDie(guest) && Vector2.Distance(guest.UnitTransform.Position, hero) < around
+        all.AddRange(BossTrick.Guests.Where(guest => Vector2.Distance(guest.UnitTransform.Position, hero) < around
                 // whom a gate keeps out it keeps out
                 && FenceLine.Before(guest.UnitTransform.Position, place) == null)
             .OrderBy(guest => Vector2.Distance(guest.UnitTransform.Position, place)).Take(many));

@@ -31,7 +31,9 @@ sealed class WeakSide
     /// <summary>There one reads it on him, beside the arrow over his head.</summary>
     static readonly Vector2 struck = new(1.6f, 2);
 
-    BossMark? blows, home, rest;
+    /// <summary>The other one is the lantern's place, or that of a rest.</summary>
+    BossMark? blows, other;
+    LampPlace? Lamp => other?.Get<LampPlace>();
 
     /// <summary>Where they lay last, and the boss between them.</summary>
     (Vector2 Boss, Vector2? Blows, Vector2? Other) last = (new(float.MaxValue), null, null);
@@ -40,28 +42,28 @@ sealed class WeakSide
     bool isKnown;
 
     /// <summary>What would stand again at the lantern's place, if there is one.</summary>
-    public UnitBattleInterface? Ruin { get => home?.Get<LampPlace>()?.Ruin; set => home?.Get<LampPlace>()?.Ruin = value; }
+    public UnitBattleInterface? Ruin { get => Lamp?.Ruin; set => Lamp?.Ruin = value; }
 
     /// <summary>From there one of the boss's things flies to the keep.</summary>
-    public bool Takes => home?.Get<LampPlace>()?.Thing != null;
+    public bool Takes => Lamp?.Thing != null;
 
     /// <summary>As long as a ruin waits for the hero one reads where he raises it. Of the rest only who is new to them reads, and at first, that one stands there.</summary>
     public void Ask(bool isEarly)
     {
         isKnown |= IsTaken;
         // a crowd at the keep is no reason to leave him who can stop it from here
-        if (rest != null && Siege.IsOn)
+        if (other != null && Lamp == null && Siege.IsOn)
         {
             BossWords.Ask(Texts.Get("battle", "into_rest"));
             return;
         }
         if (IsLit || Siege.Leads) return;
         if (Ruin is { } ruin) BossWords.Ask(Texts.Get("battle", "into_light", Texts.Get("building", $"building_name_{ruin.UnitId}")));
-        else if (isEarly && (blows ?? home ?? rest) != null && !isKnown && !PlayerBosses.IsAnyKnown) BossWords.Ask(Texts.Get("battle", "into_gold"));
+        else if (isEarly && (blows ?? other) != null && !isKnown && !PlayerBosses.IsAnyKnown) BossWords.Ask(Texts.Get("battle", "into_gold"));
     }
 
     /// <summary>So much light has come home since the boss saw stars, in hundredths of the keep: who brings it reads that where he stands.</summary>
-    public void Count(int light) { if (IsLit) home!.Object.GetBelow<WordsView>()?.text = $"+{U.FormatPercent(light / 100f)}"; }
+    public void Count(int light) { if (IsLit) other!.Object.GetBelow<WordsView>()?.text = $"+{U.FormatPercent(light / 100f)}"; }
 
     /// <summary>That in which he has come to stand, and was told so.</summary>
     BossMark? ticked;
@@ -69,7 +71,7 @@ sealed class WeakSide
     /// <summary>Whoever comes to one sees and hears that he stands right.</summary>
     public void Greet()
     {
-        if ((Counts > 1 ? blows : IsLit ? home : IsRest ? rest : null) is not { } taken || taken == ticked) return;
+        if ((Counts > 1 ? blows : IsTaken ? other : null) is not { } taken || taken == ticked) return;
         ticked = taken;
         BossTrick.Tick(taken.Place);
     }
@@ -87,13 +89,13 @@ sealed class WeakSide
     }
 
     /// <summary>He brings light home.</summary>
-    public bool IsLit => home is { IsTaken: true };
+    public bool IsLit => other is { IsTaken: true } && Lamp != null;
 
     /// <summary>He is about to give the guests a rest.</summary>
-    public bool IsRest => rest is { IsTaken: true };
+    public bool IsRest => other is { IsTaken: true } && Lamp == null;
 
     /// <summary>He has come to one of them.</summary>
-    public bool IsTaken => Counts > 1 || IsLit || IsRest;
+    public bool IsTaken => Counts > 1 || other is { IsTaken: true };
 
     /// <summary>Which part of its light the keep lacks, and whether that is worth a way.</summary>
     public static float Lack => BattleManager.mainBuilding is { } keep ? 1 - keep.CurrentHealth / keep.MaxHealth : 0;
@@ -101,7 +103,7 @@ sealed class WeakSide
 
     public void Open(Vector2 boss, BossActs acts)
     {
-        if ((blows ?? home ?? rest) != null) return;
+        if ((blows ?? other) != null) return;
         var (what, takes) = (acts.beside, !IsDark && acts.CanLose);
         if (!IsDark && !takes && acts.Spoil == null) what &= ~StarPlace.Light;
         if (BossTrick.Guests.Count() < some) what &= ~StarPlace.Rest;
@@ -112,10 +114,10 @@ sealed class WeakSide
             last = (boss, first, (what & ~StarPlace.Blows) != 0 ? PlacesTrick.Beside(boss, aside, first == null ? soon : 2 * soon, but: first) : null);
         }
         if (last.Blows is { } weak) blows = Lay(weak, Wide, Twice);
-        if (what.HasFlag(StarPlace.Light) && last.Other is { } lit) home = Lay(lit, Wide, Light);
-        if (what.HasFlag(StarPlace.Rest) && last.Other is { } quiet) rest = Lay(quiet, Wide, Rest);
-        rest?.Object.GetBelow<PictureView>()?.picture = acts.pause;
-        if (takes) home?.Get<LampPlace>()?.Thing = acts.tally;
+        var isRest = what.HasFlag(StarPlace.Rest);
+        if ((isRest || what.HasFlag(StarPlace.Light)) && last.Other is { } beside) other = Lay(beside, Wide, isRest ? Rest : Light);
+        if (isRest) other?.Object.GetBelow<PictureView>()?.picture = acts.pause;
+        if (takes) Lamp?.Thing = acts.tally;
 
         static bool IsThere(Vector2? place) => place is { } known && BossTrick.HasComeTo(known, Wide);
     }
@@ -131,8 +133,7 @@ sealed class WeakSide
     public void Close()
     {
         blows?.End();
-        home?.End();
-        rest?.End();
-        (blows, home, rest, ticked) = (null, null, null, null);
+        other?.End();
+        (blows, other, ticked) = (null, null, null);
     }
 }

@@ -184,7 +184,7 @@ partial class CandleTrick
     static float Length(List<Vector2> way) => way.Zip(way.Skip(1), Vector2.Distance).Sum();
 
     static List<EnemyDataContainer> Heap(Vector2 middle, float wide) =>
-        BattleManager.enemyList.FindAll(guest => !BattleManager.IsBoss(guest) && !BattleManager.IsDie(guest) && Vector2.Distance(guest.UnitTransform.Position, middle) < wide);
+        [.. Guests.Where(guest => Vector2.Distance(guest.UnitTransform.Position, middle) < wide)];
 
     /// <summary>He bites the keep, or is near a house. Fences and fields are there to be trampled.</summary>
     static bool IsBusy(EnemyDataContainer guest) => IsWorthIt(guest.GetTargetToAttack()) || BattleManager.buildings.Any(house => IsWorthIt(house) && Vector2.Distance(house.UnitTransform.Position, guest.UnitTransform.Position) < knocks);
