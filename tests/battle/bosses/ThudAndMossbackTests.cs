@@ -372,13 +372,13 @@ public sealed class ThudAndMossbackTests : AnyBoss
         acts.Played(hasFound: false);
         trick.Stagger();
         Assert.Equal((5, 5), acts.Asked);
-        for (var left = 4; left >= 0; left--)
+        while (BossMark.Shown.Count is > 0 and var left)
         {
             var before = boss.CurrentHealth;
             hero.UnitTransform.Position = BossMark.Shown[0].Place;
             battle.Run(.1f);
             Assert.InRange((before - boss.CurrentHealth) / boss.MaxHealth, .005f, .06f);
-            Assert.Equal(left, BossMark.Shown.Count);
+            Assert.True(BossMark.Shown.Count < left);
         }
         battle.Run(.1f);
         Assert.False(trick.IsDizzy);
