@@ -249,13 +249,10 @@ public abstract partial class BossTrick : Component
     bool hasEntered;
 
     /// <summary>The hero has something else to do, and a boss lets him, but for one who stands beside him behind a shield.</summary>
-    bool IsPatient => Acts != null && (Raid.IsHeard || Siege.IsHeard || IsLeft || !(IsUrgent && HasHero) && (Siege.GivesTime || Raid.GivesTime));
+    bool IsPatient => Acts != null && (Raid.IsHeard || Siege.IsHeard || !(IsUrgent && HasHero) && (Siege.GivesTime || Raid.GivesTime));
 
-    /// <summary>The hero rides home, or has a crowd there: nothing begins that he could not see, also in the middle of a trick.</summary>
-    protected bool IsCalled => Acts != null && (Siege.LeadsFrom(Object.Position) || Siege.GivesTime && !HasHero);
-
-    /// <summary>Twins would send the hero to and fro while thieves are at the keep: as long as he is with neither of them, they let him go.</summary>
-    bool IsLeft => Siege.IsNear && Acts?.Twin is { } other && !HasHero && other.Get<BossTrick>() is { HasHero: false };
+    /// <summary>The hero rides home: nothing begins that he could not see, also in the middle of a trick.</summary>
+    protected bool IsCalled => Acts != null && Siege.LeadsFrom(Object.Position);
 
     /// <summary>The hero is so near that a boss minds nobody else, nor for some seconds afterwards, unless he is ignored.</summary>
     bool HasHero => BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero) && !Thicket.Hides(hero) && Vector2.Distance(HeroPlace, Object.Position) < with;
