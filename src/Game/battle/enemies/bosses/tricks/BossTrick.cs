@@ -286,7 +286,7 @@ public abstract partial class BossTrick : Component
     public bool IsLed => known < Act && Kept == helped || misses >= forgets || (IsPlaying || Step > 0) && SkillClock.Now > got + stuck;
 
     /// <summary>He reads what to do, also who knows it, the first time in a fight, and where a little more is asked for.</summary>
-    public bool IsTold => IsLed || IsLater || Acts is { IsAgain: true } || times == 0 && misses == 0;
+    public virtual bool IsTold => IsLed || IsLater || Acts is { IsAgain: true } || times == 0 && misses == 0;
 
     /// <summary>He sees where.</summary>
     bool IsShown => IsLed || !IsLater || Acts is { IsLast: true } or { Twin: not null };
