@@ -198,29 +198,6 @@ public sealed class BossActsTests : AnyBoss
         void Strike(AttackType with) => BattleManager.TakeDamage(hero, boss, attackType: with);
     }
 
-    /// <summary>He can't leave a boss who asks for several things in a row.</summary>
-    [Fact]
-    public void In_a_last_act_others_hurt_the_keep_less_and_half_as_much_while_the_hero_gets_on_with_it()
-    {
-        using var battle = Night();
-        var (hero, boss) = InAct(battle, 100003, BossActs.Acts, from: 12);
-        var (guest, keep, trick) = (battle.Enemy(11001, new(0, -20)).Stay(), BattleManager.mainBuilding!, boss.Unit.Get<BossTrick>()!);
-        Assert.Equal(8, Lost());
-        for (var began = Time.Now; !trick.IsGettingOn && Time.Now < began + 40; Host.Step())
-        {
-            hero.ResetHealth();
-            Joystick.Stick = (Answer(hero.UnitTransform.Position) - hero.UnitTransform.Position).Direction();
-        }
-        Assert.Equal(5, Lost());
-
-        float Lost()
-        {
-            keep.ResetHealth();
-            BattleManager.TakeDamageRaw(10, keep, attackUnitBattleInterface: guest);
-            return MathF.Round(keep.MaxHealth - keep.CurrentHealth, 1);
-        }
-    }
-
     /// <summary>The hero has done nothing for it, and is asked to say good night.</summary>
     [Fact]
     public void When_a_last_shield_is_worn_down_light_shows_who_has_done_it()

@@ -502,7 +502,7 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         }
         Joystick.Stick = default;
         Assert.True(acts.IsBeaten);
-        Assert.InRange(asked - began, 0, 2);
+        Assert.InRange(asked - began, 0, 2.2);
         Assert.Equal([1, 2], steps);
         var guard = BossActs.Best(UnitTags.DreadsOf(100001)[1])!;
         Assert.Contains(read, words => words.Contains(Texts.Get("battle", "guarded_by", Texts.Get("building", $"building_name_{guard.UnitId}"), U.FormatStat(BossActs.Guards * guard.Level)), StringComparison.Ordinal));

@@ -60,8 +60,6 @@ partial class SproutTrick
     }
 }
 
-partial class ChargeTrick { protected override bool Treat() => Mend(BattleManager.buildings.Where(static house => house != BattleManager.mainBuilding && house is UnitContainer { IsBuilt: true })); }
-
 partial class CandleTrick { protected override bool Treat() => Stop(EffectID.Freeze); }
 
 partial class TrailTrick
