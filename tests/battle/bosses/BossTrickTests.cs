@@ -21,7 +21,7 @@ public sealed class BossTrickTests : AnyBoss
             for (var step = 0; step < 60 * (home.Y > 0 ? 15 : 31 + boss.Unit.Get<BossTrick>()!.waits); step++)
             {
                 Host.Step();
-                Joystick.Stick = answers ? (Answer(hero.UnitTransform.Position) - hero.UnitTransform.Position).Direction() : default;
+                Joystick.Stick = answers ? (Answer(hero.UnitTransform.Position, on: .5f) - hero.UnitTransform.Position).Direction() : default;
                 dizzy |= boss.Unit.Get<BossTrick>() is { IsDizzy: true, IsAnswered: true };
                 isWhole &= keep.CurrentHealth >= keep.MaxHealth;
             }
