@@ -33,13 +33,20 @@ public abstract partial class BossTrick
     bool IsShaking => Acts is not { IsLast: true } && (WorldMapService.GetDifficulty(ModeService.CurrentStage) != Difficulty.Easy || WorldMapService.MapId(ModeService.CurrentStage) > 1);
 
     /// <summary>The keep pays for a mistake, and not a building that he wants.</summary>
-    bool Dims => dims > 0 && Get<BossWish>() is not { IsOn: true };
+    protected virtual bool Dims => dims > 0 && Get<BossWish>() is not { IsOn: true };
 
     /// <summary>The first time that a boss, or his twin, finds the hero nothing is lost but time, and one reads what would have helped. Nightmare forgives nobody.</summary>
-    bool IsFree => !isTaught && WorldMapService.GetDifficulty(ModeService.CurrentStage) != Difficulty.Nightmare;
+    protected bool Forgives => !isTaught && WorldMapService.GetDifficulty(ModeService.CurrentStage) != Difficulty.Nightmare;
 
     /// <summary>So it was this time.</summary>
     bool wasFree;
+
+    protected void Forgive(string? answer = null)
+    {
+        foreach (var one in BattleManager.enemyList)
+            if (BattleManager.IsBoss(one)) one.Unit.Get<BossTrick>()?.isTaught = true;
+        BossWords.Tell(Texts.Get("battle", $"free_{Master}", answer ?? asks ?? Answer(Master)), Tint.White);
+    }
 
     static readonly Sight troops = new(1 << GameConstant.Faction.Layer.Ally, 40);
     static readonly List<UnitBattleInterface> seen = [];
@@ -57,7 +64,9 @@ public abstract partial class BossTrick
             return false;
         }
         if (mark.Safe == 0) Show(mark.Place);
-        else for (var turn = 0; turn < 360; turn += 30) Show(mark.Place + Exact.Turn(new(Rng.Game.Range(mark.Safe + .6f, Math.Min(mark.Radius, wide)), 0), turn));
+        else for (var turn = 0; turn < 360; turn += 30)
+            // on himself it would look as if he were struck
+            if (mark.Place + Exact.Turn(new(Rng.Game.Range(mark.Safe + .6f, Math.Min(mark.Radius, wide)), 0), turn) is var place && !PlacesTrick.IsBelowBoss(place, 0)) Show(place);
         SoundManager.PlaySoundGamePlay(sound);
         var isFound = Hits(mark);
         if (!isFound) right = SkillClock.Now;
@@ -126,7 +135,7 @@ public abstract partial class BossTrick
         var answer = Acts is { IsLast: true } ? Texts.Get("battle", Twisted) : asks ?? Answer(Master);
         EventGamePlayManager.Emit(EventName.GamePlay.TrickFound, (Master, answer));
         // of a guest's the first one ever is only a fright
-        wasFree = Get<Pupil>() == null ? IsFree : PlayerBosses.WarnOnce();
+        wasFree = Get<Pupil>() == null ? Forgives : PlayerBosses.WarnOnce();
         if (!wasFree) BattleManager.TakeDamageRaw(hero.MaxHealth * hurts * share, hero, attackUnitBattleInterface: boss);
         if (Get<Pupil>() != null && !BattleManager.IsDie(hero)) EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Stun)?.SetDuration(stumbles, this), hero);
         hero.Unit.Get<Animator>()?.Jolt(Vector2.UnitY, tumbles);
@@ -135,9 +144,7 @@ public abstract partial class BossTrick
         foundAt = from;
         if (wasFree && Get<Pupil>() == null)
         {
-            foreach (var one in BattleManager.enemyList)
-                if (BattleManager.IsBoss(one)) one.Unit.Get<BossTrick>()?.isTaught = true;
-            BossWords.Tell(Texts.Get("battle", $"free_{Master}", answer), Tint.White);
+            Forgive(answer);
             return;
         }
         BossWords.Tell(Why(hasStayed), CostsTint);
