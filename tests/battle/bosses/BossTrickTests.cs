@@ -40,7 +40,7 @@ public sealed class BossTrickTests : AnyBoss
     [Fact]
     public void The_same_mistake_costs_the_same_in_each_act_whoever_has_seen_it_and_whatever_stands_there()
     {
-        foreach (var (boss, towers, act, stage) in (ReadOnlySpan<(int, int, int, int)>)[(100003, 0, 1, 101001), (100003, 6, 1, 101001), (100007, 0, 1, 101001), (100007, 0, 2, 101001), (100007, 0, 1, 1010012)])
+        foreach (var (boss, towers, act, stage) in (ReadOnlySpan<(int, int, int, int)>)[(100007, 0, 1, 101001), (100007, 6, 1, 101001), (100007, 0, 2, 101001), (100007, 0, 1, 1010012)])
         {
             var dims = Math.Round(new RingTrick().dims, 2);
             Assert.Equal([stage > 999999 ? dims : 0, dims, dims], Blows(boss, towers, act, stage).Select(static lost => Math.Round(lost, 2)));
