@@ -41,6 +41,8 @@ public abstract partial class BossTrick
     /// <summary>So it was this time.</summary>
     bool wasFree;
 
+    /// <summary>From now on each mistake costs something, with him and with his twin.</summary>
+    /// <param name="answer">What would have helped.</param>
     protected void Forgive(string? answer = null)
     {
         foreach (var one in BattleManager.enemyList)
