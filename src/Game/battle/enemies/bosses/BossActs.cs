@@ -165,6 +165,7 @@ public sealed partial class BossActs : Component
         if (boss.CurrentHealth > most) boss.HealthChange(most - boss.CurrentHealth);
         if (Now.IsFree) guests.Follow(Object.Position);
         if (isGuarded) Wear();
+        if (IsLast && Now.IsFree && isWon) holds = 0;
         if (IsLast && IsOpen && !trick.IsPlaying)
         {
             Beat();
@@ -296,6 +297,7 @@ public sealed partial class BossActs : Component
 
     /// <summary>Those who work for him run after him.</summary>
     public void CallCrew() => guests.Call(boss!, guest, holders, isAside: false);
+    public bool RunsAlong(UnitBattleInterface one) => Now.IsFree && guests.Has(one);
 
     /// <summary>Something has stopped him, but not those who run after him.</summary>
     public Task Pile(Action<Vector2> bumps) => guests.RunInto(boss!, bumps);
