@@ -137,7 +137,10 @@ public sealed partial class BossActs
     const float before = .15f;
 
     /// <summary>The health that he keeps for the answer, or for the next turn.</summary>
-    float Floor => Act == Acts ? boss!.MaxHealth * (Now.IsFree ? tired : Now.Keeps * Lamps) : float.Lerp(boss!.MaxHealth * Now.Keeps, Ceiling, holds <= 0 || Now.IsClosed ? 0 : 1 - before);
+    float Floor => Now.IsFree ? boss!.MaxHealth * tired : Act == Acts ? boss!.MaxHealth * Now.Keeps * Lamps : float.Lerp(boss!.MaxHealth * Now.Keeps, Ceiling, holds <= 0 || Now.IsClosed ? 0 : 1 - before);
+
+    /// <summary>With so much this turn is won.</summary>
+    float Won => Now.IsFree && Act < Acts ? boss!.MaxHealth * Now.Keeps : Floor;
 
     /// <summary>So much of it goes with all of his stars: who has less left to win has it as fast, and then he gets up.</summary>
     float Worth => Math.Max(trick.Sober - Floor, (1 - before) * (Ceiling - boss!.MaxHealth * Now.Keeps));

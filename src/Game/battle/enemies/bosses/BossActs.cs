@@ -159,9 +159,9 @@ public sealed partial class BossActs : Component
             if (Night?.Await(boss!) != false || !trick.IsDizzy) boss!.HealthChange(float.MinValue);
             return;
         }
-        isWon |= boss!.CurrentHealth <= Floor * 1.001f;
+        isWon |= boss!.CurrentHealth <= Won * 1.001f;
         // what was won is won: no light, and no garden, heals him beyond it
-        var most = isWon && !IsBroken ? Floor : Ceiling;
+        var most = isWon && !IsBroken && !Now.IsFree ? Floor : Ceiling;
         if (boss.CurrentHealth > most) boss.HealthChange(most - boss.CurrentHealth);
         if (Now.IsFree) guests.Follow(Object.Position);
         if (isGuarded) Wear();

@@ -95,7 +95,9 @@ public sealed partial class ChargeTrick : BossTrick
         // up to who stands behind it the ground shakes
         var way = (end - start).Direction();
         if (Vector2.Dot(HeroPlace - start, way) is var behind && behind > Vector2.Distance(start, lane.Ends)) lane.TurnTo(start + way * behind);
-        return Goes && await Paw(lane, leaves) && await Run(lane);
+        var isFound = Goes && await Paw(lane, leaves) && await Run(lane);
+        IsAwaited = false;
+        return isFound;
     }
 
     /// <summary>What is to be done now.</summary>
@@ -119,7 +121,9 @@ public sealed partial class ChargeTrick : BossTrick
         boss!.Observer.Emit(UnitEventName.Rotate, end.X < from.X);
         Prepare(longest / speed + patient);
         if (BossMark.Lay(from, wide, 1, to: end) is not { } lane) return false;
-        return await Paw(lane, 0, returns) && await Run(lane);
+        var isFound = await Paw(lane, 0, returns) && await Run(lane);
+        IsAwaited = false;
+        return isFound;
     }
 
     /// <summary>His lane lies still: nobody who has stepped aside stands and waits, and everybody sees that he is about to come. Tells whether he does.</summary>
@@ -143,7 +147,6 @@ public sealed partial class ChargeTrick : BossTrick
             boss!.Unit.Get<Animator>()?.Jolt(Object.Position - lane.Ends);
             PoolService.Spawn<EffectView>($"{template}step", Object.Position);
         }
-        IsAwaited = false;
         return Goes;
     }
 
