@@ -274,7 +274,8 @@ public sealed partial class BossActs : Component
     {
         guests.End(boss);
         boss!.Observer.Emit(UnitEventName.LampOut, lamp);
-        BossWords.Tell(Texts.Get("battle", "lamp_out", Texts.Get("battle", $"{tally}_{Acts - lamp}")), BossTrick.saved);
+        // of the last one his guests tell
+        if (Act < Acts) BossWords.Tell(Texts.Get("battle", "lamp_out", Texts.Get("battle", $"{tally}_{Acts - lamp}")), BossTrick.saved);
         trick.Above("lamp_out");
         isRousing = true;
     }
@@ -283,9 +284,10 @@ public sealed partial class BossActs : Component
     void Rouse()
     {
         isRousing = false;
-        trick.Rest(IsLast && trick.AsksFirst ? 0 : first);
+        trick.Rest(IsLast && trick.AsksFirst ? isRead : first);
         if (IsLast)
         {
+            Audience.Gather();
             // it is read what they do now, and not once more how much they help anyway
             weakens.IsTold = spares.IsTold = true;
             trick.Owe(spoils.Count - (hasLost ? 1 : 0));

@@ -62,6 +62,15 @@ public abstract partial class BossTrick
     /// <summary>What the hero has achieved: rather whom else it has met than that he got away.</summary>
     string? Told => Price ?? (isBackfired ? Texts.Get("battle", Backfired) : shared > 0 ? Texts.Get("battle", Shared, shared) : Praise is { } praise ? Texts.Get("battle", praise) : null);
 
+    /// <summary>Who has led a part of it to the boss's people reads that before the next.</summary>
+    protected async Task TellShared()
+    {
+        if (shared == 0 || Earned is not { } praise) return;
+        BossWords.Tell(praise, saved);
+        shared = 0;
+        await Pause();
+    }
+
     readonly HashSet<string> remarks = [];
 
     /// <summary>What he says himself, or what is always so with him, is read once a fight.</summary>
@@ -72,17 +81,6 @@ public abstract partial class BossTrick
     {
         Rest(goesOn);
         if (remarks.Add("ignored")) BossWords.Tell(Texts.Get("battle", "ignored", Acts is { IsLast: true } ? Texts.Get("battle", Twisted) : Answer(Master)), lost);
-    }
-
-    /// <summary>So many seconds before the first trick of a fight whoever has put no boss to bed yet reads what a mistake costs; who comes later has a breath for that.</summary>
-    const float reads = 1.8f;
-
-    void TellPrice()
-    {
-        foreach (var one in BattleManager.enemyList)
-            if (BattleManager.IsBoss(one)) one.Unit.Get<BossTrick>()?.isPriceTold = true;
-        BossWords.Tell(Texts.Get("battle", "toll"), lost);
-        Breathe();
     }
 
     /// <summary>Something else is to be done first; nothing for what is always said.</summary>
