@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// A crowd takes the keep's light, or is about to. Arrows and picture lead there, and no boss begins anything for some seconds; then it is his turn, and they look on: see <see cref="Audience"/>.
+/// A crowd takes the keep's light, or is about to. Arrows and picture lead there, and no boss begins anything for some seconds. None begins in the middle of a trick: see <see cref="Audience"/>.
 /// Whom the hero strikes there, and all around, look up and turn to him.
 /// </summary>
 static class Siege
@@ -53,6 +53,9 @@ static class Siege
     /// <summary>Bosses wait.</summary>
     public static bool GivesTime => IsOn && Time.Now < began + turn;
 
+    /// <summary>The hero has heard of it.</summary>
+    public static bool IsKnown => Time.Now < until && Time.Now >= began + heard;
+
     /// <summary>Who walks past everybody to the keep bites it within so many seconds, unless a fence keeps him out. Its walls are so far from its middle.</summary>
     public static bool IsSoonThere(Vector2 keep, UnitBattleInterface guest) => guest.UnitId.Is(UnitTag.BaseDestroyer)
         && Vector2.Distance(guest.UnitTransform.Position, keep) < Walls + guest.GetStat(RPGStatType.AttackRange) + soon * guest.GetStat(RPGStatType.MoveSpeed) * EmptyRoad.Pace
@@ -90,7 +93,7 @@ static class Siege
         }
         First = next;
         if (threat < least) return;
-        if (!IsOn) began = Time.Now;
+        if (Time.Now >= until) began = Time.Now;
         until = Math.Max(until, Time.Now + calm);
     }
 
