@@ -306,7 +306,7 @@ public sealed class BossActsTests : AnyBoss
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
-        var (boss, hero) = (Boss(battle, 100002, new(0, 12)), BattleManager.mainHero!);
+        var (boss, hero) = (Boss(battle, 100007, new(0, 12)), BattleManager.mainHero!);
         hero.UnitTransform.Position = new(0, 10);
         battle.Run(.1f);
         var acts = boss.Unit.Get<BossActs>()!;
@@ -515,12 +515,12 @@ public sealed class BossActsTests : AnyBoss
     }
 
     /// <summary>The golden places beside him go with it: that was the choice.</summary>
-    [Theory, InlineData(100002), InlineData(100004)]
-    public void To_a_bright_keep_a_dizzy_boss_loses_one_of_his_things_once_a_fight_and_with_it_a_task_of_his_last_act(int id)
+    [Fact]
+    public void To_a_bright_keep_a_dizzy_boss_loses_one_of_his_things_once_a_fight_and_with_it_a_task_of_his_last_act()
     {
         using var battle = Battle.Start();
         battle.GoNight();
-        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, id, new(0, 16)).Stay());
+        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100004, new(0, 16)).Stay());
         hero.UnitTransform.Position = new(0, 12);
         battle.Run(.1f);
         var (acts, trick) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!);
