@@ -68,7 +68,7 @@ static class Siege
         && Vector2.Distance(goal, keep) < there && !IsHeroWithin(there, keep) && IsHeroWithin(Vector2.Distance(keep, boss), boss);
 
     /// <summary>No skill of a boss who is so far away is meant for who defends the keep: he could not see whose it is.</summary>
-    public static bool Spares(UnitBattleInterface boss) => IsOn && !IsHeroWithin(afar, boss.UnitTransform.Position);
+    public static bool Spares(UnitBattleInterface boss) => IsOn && !Awaits && !IsHeroWithin(afar, boss.UnitTransform.Position);
     const float afar = 9;
 
     /// <summary>The hero is called there.</summary>
