@@ -3,9 +3,6 @@ namespace Lanternhold;
 // Whom it strikes, and what that costs: the hero, everybody who stands there, and the keep.
 public abstract partial class BossTrick
 {
-    /// <summary>What the first mistake of a fight costs who has put no boss to bed yet, as a part of <see cref="dims"/>.</summary>
-    const float lesson = .5f;
-
     /// <summary>Nobody has so many times his health.</summary>
     protected const float asleep = 2;
 
@@ -127,15 +124,14 @@ public abstract partial class BossTrick
         hero.Unit.Get<Animator>()?.Jolt(Vector2.UnitY, tumbles);
         times = Math.Max(times, 0) + 1;
         var (from, hasStayed) = (hero.UnitTransform.Position, foundAt != null && HasStood);
-        var part = dims * (isTaught || PlayerBosses.IsAnyKnown ? 1 : lesson) * share;
         var keep = Dims ? BattleManager.mainBuilding : null;
         foundAt = from;
         BossWords.Tell(Why(hasStayed), CostsTint);
         if (keep == null) return;
-        isTaught = isPriceTold = true;
+        isPriceTold = true;
         var lantern = keep.View.Place(UnitView.HpBarPoint).Position;
         // nobody watches the lantern for a moment, and he strikes at it
-        Throw(lantern, () => Dim(keep, part));
+        Throw(lantern, () => Dim(keep, dims * share));
     }
 
     /// <summary>A blow of his flies there.</summary>

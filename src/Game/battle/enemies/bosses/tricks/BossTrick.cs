@@ -68,9 +68,6 @@ public abstract partial class BossTrick : Component
     /// <summary>The last act that he has answered; 0 before the first time. Whoever has put that boss to bed before knows them all.</summary>
     int known;
 
-    /// <summary>It has found the hero before.</summary>
-    bool isTaught;
-
     bool hasLain, isReeling, isInDanger, isThirstTold, isPriceTold, isSeen;
 
     /// <summary>This time he has struck himself.</summary>
@@ -144,7 +141,7 @@ public abstract partial class BossTrick : Component
     internal const float head = 3.2f;
 
     /// <summary>The player reads what to do, as soon as he sees where.</summary>
-    public bool IsAsking => asks != null && BossMark.Shown.Count > 0 && !IsAwaited && !IsDone && (IsTold || IsPlaying && Acts is { IsLast: true });
+    public bool IsAsking => asks != null && BossMark.Shown.Count > 0 && !IsAwaited && !IsDone;
 
     /// <summary>The hero has done already what it asks for.</summary>
     protected virtual bool IsDone => false;
@@ -173,6 +170,7 @@ public abstract partial class BossTrick : Component
             (boss, met) = (body, Time.Now);
             known = PlayerBosses.IsKnown(Master) ? BossActs.Acts : 0;
             refuge.Begin(body);
+            if (Get<Pupil>() == null) BossWords.Begin();
         }
         if (dizzyUntil > 0)
         {
@@ -204,9 +202,7 @@ public abstract partial class BossTrick : Component
             if (Get<Pupil>() != null) BossWords.Hush();
         }
         var last = IsPlaying && Acts is { IsLast: true } act ? act : null;
-        if (IsAsking) BossWords.Ask(last?.LastTask ?? asks!);
-        // who is out already waits for what comes next
-        else if (last != null && IsDone && BossMark.Shown.Exists(static mark => !mark.IsGoal)) BossWords.Advise(Texts.Get("battle", "ring_left"));
+        if (IsAsking) BossWords.Teach(last?.LastTask ?? asks!, isAgain: misses > 0 || IsStuck);
         if (IsPlaying)
         {
             // in a crowd one sees whose it is; where the hero is wanted at his feet he is no danger
@@ -232,8 +228,8 @@ public abstract partial class BossTrick : Component
         weak.Close();
         refuge.End();
         remarks.Clear();
-        (boss, asks, foundAt, IsEverAnswered, IsPlaying, IsAwaited, isReeling, hasLain, isThirstTold, isPriceTold, hasEntered, isSeen, isTaught, times, misses, more, next, dizzyUntil, drinks, Kept, Step, helped, Owed, Lies, known) =
-            (null, null, null, false, false, false, false, false, false, false, false, false, false, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0);
+        (boss, asks, foundAt, IsEverAnswered, IsPlaying, IsAwaited, isReeling, hasLain, isThirstTold, isPriceTold, hasEntered, isSeen, times, misses, more, next, dizzyUntil, drinks, Kept, Step, helped, Owed, Lies, known) =
+            (null, null, null, false, false, false, false, false, false, false, false, false, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0);
     }
 
     /// <summary>It is time for it, or will be in so many seconds. Whom something holds where he is, comes no nearer.</summary>
@@ -279,19 +275,14 @@ public abstract partial class BossTrick : Component
     public (bool IsFar, double From) Queue => (!IsNear, Math.Max(next, Time.Now));
 
     int Act => Acts?.Act ?? 1;
-    bool IsLater => Act > 1;
 
-    /// <summary>
-    /// Who is new to what an act asks for is shown all: words say what to do, the place lies there in gold, and arrows lead to it. Who has answered that, or has done a step of his last act, sees the place alone, in the second act he reads the words alone, and in the last one both.
-    /// Whoever has missed two in a row, or gets no further, is shown all again.
-    /// </summary>
-    public bool IsLed => known < Act && Kept == helped || misses >= forgets || (IsPlaying || Step > 0) && SkillClock.Now > got + stuck;
+    /// <summary>Who is new to what an act asks for is led there by arrows, and so is whoever has missed two in a row, or gets no further.</summary>
+    public bool IsLed => known < Act && Kept == helped || misses >= forgets || IsStuck;
 
-    /// <summary>He reads what to do, also who knows it, the first time in a fight, and where a little more is asked for.</summary>
-    public bool IsTold => IsLed || IsLater || Acts is { IsAgain: true } || times == 0 && misses == 0;
+    bool IsStuck => (IsPlaying || Step > 0) && SkillClock.Now > got + stuck;
 
-    /// <summary>He sees where.</summary>
-    bool IsShown => IsLed || !IsLater || Acts is { IsLast: true } or { Twin: not null };
+    /// <summary>He sees the place in gold. Who knows the trick finds it himself in the second act, as long as he reads what to do.</summary>
+    bool IsShown => IsLed || Act == 1 || Acts is { IsLast: true } or { Twin: not null };
 
     void Lead() => (BossWay.Leads, BossMark.Hints) = (IsLed, IsShown);
 

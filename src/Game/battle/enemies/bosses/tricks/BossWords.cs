@@ -3,6 +3,7 @@ namespace Lanternhold;
 /// <summary>
 /// The one voice of a fight: beside the hero, where one looks then. What is to be done now is read at once, and takes the place of all else. Whatever else is said stays long enough to be read:
 /// first who needs the hero, then what has happened, in its turn, and what to get ready for. Who has waited too long is not read any more.
+/// Words teach: who has read the same order twice in a fight sees its picture alone, until he misses.
 /// </summary>
 public sealed class BossWords : Text
 {
@@ -25,6 +26,11 @@ public sealed class BossWords : Text
     /// <summary>Until then what is read makes room for orders only.</summary>
     static double until;
 
+    /// <summary>So often the same order is read in a fight, and after so many seconds it is another one.</summary>
+    const int lessons = 2;
+    const float another = .5f;
+    static readonly Dictionary<string, (int Times, double Last)> taught = [];
+
     /// <summary>What would be wider than that part of the picture is read in two lines: its ends would lie far from him.</summary>
     const float widest = .25f;
 
@@ -40,6 +46,7 @@ public sealed class BossWords : Text
     static void Forget()
     {
         (blow, asked, pressed, advised, cried, Now) = (default, default, -2, default, default, "");
+        Begin();
         Hush();
     }
 
@@ -57,13 +64,31 @@ public sealed class BossWords : Text
     /// <summary>It is to be done now. Who asks says so in each step.</summary>
     public static void Ask(string words) => asked = (words, Time.Frame);
 
+    /// <summary>The same, only as long as it is new to him.</summary>
+    /// <param name="isAgain">He has just missed it, or gets no further.</param>
+    public static void Teach(string words, bool isAgain = false) => Ask(Learn(words, isAgain));
+
+    /// <summary>What is to be done is seen, and not read any more.</summary>
+    public static bool IsSeen => IsSaid(asked) && asked.Words == "";
+
+    /// <summary>Another boss has come, or another battle: whatever he asks for is new.</summary>
+    public static void Begin() => taught.Clear();
+
+    static string Learn(string words, bool isAgain = false)
+    {
+        var (times, last) = isAgain ? default : taught.GetValueOrDefault(words);
+        if (SkillClock.Now > last + another) times++;
+        taught[words] = (times, SkillClock.Now);
+        return times > lessons ? "" : words;
+    }
+
     /// <summary>As long as that is not done it costs light: it flickers. Who says so does it in each step.</summary>
     public static void Press() => pressed = Time.Frame;
     const float flickers = 9;
 
     /// <summary>It will have to be done soon, or helps meanwhile. Who says so does it in each step.</summary>
     /// <param name="isForKeep">While a crowd there leads the hero nothing else is advised.</param>
-    public static void Advise(string words, bool isForKeep = false) { if (Siege.Leads == isForKeep) advised = (words, Time.Frame); }
+    public static void Advise(string words, bool isForKeep = false) { if (Siege.Leads == isForKeep) advised = (isForKeep ? words : Learn(words), Time.Frame); }
 
     /// <summary>What has happened.</summary>
     public static void Tell(string words, Tint tint)
@@ -87,7 +112,7 @@ public sealed class BossWords : Text
     public static string Now { get; private set; } = "";
 
     /// <summary>More than advice is read, or about to be: other warnings wait.</summary>
-    public static bool IsRead => told.Count > 0 || Now != "" && Now != advised.Words;
+    public static bool IsRead => told.Count > 0 || IsSeen || Now != "" && Now != advised.Words;
 
     static string? Order => IsWarned ? blow.Words : IsSaid(asked) ? asked.Words : null;
 
@@ -122,7 +147,11 @@ public sealed class BossWords : Text
         return line.Words;
     }
 
-    public override void OnCreate() => (full, usual) = (size, colour);
+    public override void OnCreate()
+    {
+        (full, usual) = (size, colour);
+        Begin();
+    }
 
     public override void OnLateFrame()
     {
