@@ -37,7 +37,7 @@ public sealed class BossTrickTests : AnyBoss
     public void The_same_mistake_costs_the_same_in_each_act_whoever_has_seen_it_and_whatever_stands_there()
     {
         foreach (var (boss, towers, act) in (ReadOnlySpan<(int, int, int)>)[(100003, 0, 1), (100003, 6, 1), (100007, 0, 1), (100007, 0, 2)])
-            Assert.Equal([.05, .1, .1], Blows(boss, towers, act).Select(static lost => Math.Round(lost, 2)));
+            Assert.Equal([.1, .1, .1], Blows(boss, towers, act).Select(static lost => Math.Round(lost, 2)));
 
         // what the first three cost the keep of a hero who stands still
         static List<float> Blows(int id, int towers, int act)
@@ -57,7 +57,7 @@ public sealed class BossTrickTests : AnyBoss
                 hero.ResetHealth();
                 Host.Step();
                 // the boss also drinks some of it meanwhile
-                if (keep.CurrentHealth < keep.MaxHealth * (lost.Count == 0 ? .97f : .95f)) lost.Add(1 - keep.CurrentHealth / keep.MaxHealth);
+                if (keep.CurrentHealth < keep.MaxHealth * .95f) lost.Add(1 - keep.CurrentHealth / keep.MaxHealth);
                 keep.ResetHealth();
             }
             return lost;

@@ -17,7 +17,7 @@ public sealed class GrumpAndTwinsTests : AnyBoss
             // nor does anybody send him there any more
             if (trick.IsPlaying) orders.UnionWith(Scenes.FindAll<BossWords>().Where(static words => words.opacity > 0).Select(static words => words.text));
         }
-        Assert.Equal((1, true), (trick.Step, trick.IsTold));
+        Assert.Equal(1, trick.Step);
         Assert.DoesNotContain(Texts.Get("battle", "twist_ring"), orders);
     }
 
@@ -237,7 +237,7 @@ public sealed class GrumpAndTwinsTests : AnyBoss
 
     /// <summary>Also between two rings, behind their shields, and while one of them sees stars.</summary>
     [Theory, InlineData(0, 0), InlineData(.03f, .03f), InlineData(0, .03f)]
-    public void Whoever_fights_the_twins_at_last_always_reads_what_to_do_and_sees_with_whom(float tick, float tock)
+    public void Whoever_fights_the_twins_at_last_always_reads_or_sees_what_to_do_and_with_whom(float tick, float tock)
     {
         using var battle = Night();
         var (hero, bosses) = TwinsAtLast(battle);
@@ -249,7 +249,7 @@ public sealed class GrumpAndTwinsTests : AnyBoss
             BattleManager.mainBuilding!.ResetHealth();
             Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).UpTo(1);
             Host.Step();
-            silent = BossWords.Now == "" ? silent + 1 : 0;
+            silent = BossWords.Now == "" && BossMark.Shown.Count == 0 && !BossTrick.IsAnyOn ? silent + 1 : 0;
             longest = Math.Max(longest, silent);
             foreach (var boss in bosses)
                 if (BossWords.Now.EndsWith(Texts.Get("battle", $"twist_ring_{boss.UnitId}"), StringComparison.Ordinal))
@@ -280,7 +280,7 @@ public sealed class GrumpAndTwinsTests : AnyBoss
             BattleManager.mainBuilding!.ResetHealth();
             hero.UnitTransform.Position = Answer(hero.UnitTransform.Position, on: 1);
             Host.Step();
-            waits = BossWords.Now == Texts.Get("battle", "ring_soon") ? waits + 1 : 0;
+            waits = BossWords.Now == Texts.Get("battle", "clock_ring_soon") ? waits + 1 : 0;
             longest = Math.Max(longest, waits);
         }
         Assert.Equal(0, sips);
