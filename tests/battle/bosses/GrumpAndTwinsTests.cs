@@ -312,15 +312,15 @@ public sealed class GrumpAndTwinsTests : AnyBoss
         Assert.InRange(read[^1], 60, 150);
     }
 
-    /// <summary>Wherever they stand, there is room for him between them. His farewell is answered by the other.</summary>
+    /// <summary>Wherever they stand, there is room for him between them. One alarm is stopped for both, and the farewell of one is answered by the other.</summary>
     [Theory, InlineData(5, 0), InlineData(9, 0), InlineData(0, 5)]
-    public void The_last_rings_of_the_twins_come_at_once_and_then_both_are_heard(float x, float y)
+    public void The_last_clocks_of_the_twins_ring_at_once_and_then_both_go_to_bed(float x, float y)
     {
         using var battle = Night();
         var (hero, bosses) = TwinsAtLast(battle);
         bosses[1].UnitTransform.Position = bosses[0].UnitTransform.Position + new Vector2(x, y);
         var farewell = string.Join('\n', bosses.Select(static boss => Texts.Get("chatting", $"bye_{boss.UnitId}")));
-        var (crossed, heard) = (false, 0);
+        var (crossed, heard, alarms) = (false, 0, 0);
         for (var step = 0; step < 60 * 60 && heard < 60; step++)
         {
             hero.ResetHealth();
@@ -329,8 +329,9 @@ public sealed class GrumpAndTwinsTests : AnyBoss
             Host.Step();
             crossed |= BossMark.Shown.Count(mark => !mark.IsGoal && mark.Covers(hero.UnitTransform.Position)) == 2;
             if (BossWords.Now.Contains(farewell, StringComparison.Ordinal)) heard++;
+            if (bosses.All(static boss => boss.Unit.Get<BossActs>() is { IsBeaten: true })) alarms = Math.Max(alarms, BossMark.Shown.Count);
         }
         Joystick.Stick = default;
-        Assert.Equal((true, 60), (crossed, heard));
+        Assert.Equal((true, 60, 1), (crossed, heard, alarms));
     }
 }

@@ -21,7 +21,7 @@ public sealed class BossWords : Text
     static (string Words, long Frame) asked, advised;
     static long pressed = -2;
     static (string Words, Func<bool>? IsNeeded) cried;
-    static readonly Queue<(string Words, double Late)> told = [];
+    static readonly Queue<(string Words, double Late, bool IsLoss)> told = [];
 
     /// <summary>Until then what is read makes room for orders only.</summary>
     static double until;
@@ -94,7 +94,7 @@ public sealed class BossWords : Text
     public static void Tell(string words, Tint tint)
     {
         var line = Tinted(words, tint);
-        if (!told.Any(other => other.Words == line)) told.Enqueue((line, SkillClock.Now + patient));
+        if (!told.Any(other => other.Words == line)) told.Enqueue((line, SkillClock.Now + patient, tint == BossTrick.lost));
     }
 
     /// <summary>The keep, or a house, needs the hero: he reads it until he has come there.</summary>
@@ -116,6 +116,9 @@ public sealed class BossWords : Text
 
     static string? Order => IsWarned ? blow.Words : IsSaid(asked) ? asked.Words : null;
 
+    /// <summary>Where the picture says what to do there is room for what was lost, and for what is half read.</summary>
+    static bool HasRoom => IsSeen && !IsWarned && (SkillClock.Now < until || told.TryPeek(out var first) && first.IsLoss);
+
     static bool IsSaid((string Words, long Frame) line) => line.Words != null && line.Frame >= Time.Frame - 1;
 
     static string Tinted(string words, Tint tint) => $"<color=#{tint.R:X2}{tint.G:X2}{tint.B:X2}>{words}</color>";
@@ -129,7 +132,7 @@ public sealed class BossWords : Text
             cried = default;
         }
         // while he lies knocked out he is told only that
-        if ((BattleManager.mainHero is { respawn: not null } ? "" : Order) is { } atOnce)
+        if ((BattleManager.mainHero is { respawn: not null } ? "" : HasRoom ? null : Order) is { } atOnce)
         {
             until = 0;
             return atOnce;
