@@ -33,7 +33,7 @@ public abstract partial class BossTrick
     bool IsShaking => Acts is not { IsLast: true } && (WorldMapService.GetDifficulty(ModeService.CurrentStage) != Difficulty.Easy || WorldMapService.MapId(ModeService.CurrentStage) > 1);
 
     /// <summary>The keep pays for a mistake, and not a building that he wants.</summary>
-    bool Dims => dims > 0 && Get<BossWish>() is not { IsOn: true };
+    protected virtual bool Dims => dims > 0 && Get<BossWish>() is not { IsOn: true };
 
     static readonly Sight troops = new(1 << GameConstant.Faction.Layer.Ally, 40);
     static readonly List<UnitBattleInterface> seen = [];
@@ -51,7 +51,9 @@ public abstract partial class BossTrick
             return false;
         }
         if (mark.Safe == 0) Show(mark.Place);
-        else for (var turn = 0; turn < 360; turn += 30) Show(mark.Place + Exact.Turn(new(Rng.Game.Range(mark.Safe + .6f, Math.Min(mark.Radius, wide)), 0), turn));
+        else for (var turn = 0; turn < 360; turn += 30)
+            // on himself it would look as if he were struck
+            if (mark.Place + Exact.Turn(new(Rng.Game.Range(mark.Safe + .6f, Math.Min(mark.Radius, wide)), 0), turn) is var place && !PlacesTrick.IsBelowBoss(place, 0)) Show(place);
         SoundManager.PlaySoundGamePlay(sound);
         var isFound = Hits(mark);
         if (!isFound) right = SkillClock.Now;
