@@ -32,8 +32,8 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         if (times > 0) Assert.Equal(times, played);
     }
 
-    /// <summary>Half of what a mistake costs, since it is the first one.</summary>
-    [Theory, InlineData(0, .05), InlineData(1, .033), InlineData(3, 0)]
+    /// <summary>All of them hold what a mistake costs.</summary>
+    [Theory, InlineData(0, .1), InlineData(1, .067), InlineData(3, 0)]
     public void What_nobody_fetches_from_Frostnaps_candles_is_hers(int fetched, double lost)
     {
         using var battle = Night();
@@ -51,7 +51,7 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         }
         trick.Rest(9);
         battle.Run(2);
-        Assert.Equal(.05, most, .002);
+        Assert.Equal(.1, most, .002);
         Assert.Equal(lost, 1 - keep.CurrentHealth / keep.MaxHealth, .002);
     }
 

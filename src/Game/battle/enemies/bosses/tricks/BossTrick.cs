@@ -144,7 +144,10 @@ public abstract partial class BossTrick : Component
     internal const float head = 3.2f;
 
     /// <summary>The player reads what to do, as soon as he sees where.</summary>
-    public bool IsAsking => asks != null && BossMark.Shown.Count > 0 && !IsAwaited && !IsDone;
+    public bool IsAsking => asks != null && BossMark.Shown.Count > 0 && !IsAwaited && !IsDone && Speaks;
+
+    /// <summary>What he does says it as well: then nobody reads it.</summary>
+    protected virtual bool Speaks => true;
 
     /// <summary>The hero has done already what it asks for.</summary>
     protected virtual bool IsDone => false;
@@ -205,7 +208,7 @@ public abstract partial class BossTrick : Component
             if (Get<Pupil>() != null) BossWords.Hush();
         }
         var last = IsPlaying && Acts is { IsLast: true } act ? act : null;
-        if (IsAsking) BossWords.Teach(last?.LastTask ?? asks!, isAgain: IsToldAgain);
+        if (IsAsking) BossWords.Teach(last?.LastTask ?? asks!, isAgain: misses > 0 || IsStuck);
         if (IsPlaying)
         {
             // in a crowd one sees whose it is; where the hero is wanted at his feet he is no danger
@@ -279,8 +282,6 @@ public abstract partial class BossTrick : Component
     /// <summary>Who is new to what an act asks for is led there by arrows, and so is whoever has missed two in a row, or gets no further.</summary>
     public bool IsLed => known < Act && Kept == helped || misses >= forgets || IsStuck;
 
-    /// <summary>He reads what to do however often he has: he has just missed it, or gets no further.</summary>
-    protected virtual bool IsToldAgain => misses > 0 || IsStuck;
     bool IsStuck => (IsPlaying || Step > 0) && SkillClock.Now > got + stuck;
 
     /// <summary>He sees the place in gold. Who knows the trick finds it himself in the second act, as long as he reads what to do.</summary>

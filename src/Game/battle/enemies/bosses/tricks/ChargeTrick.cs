@@ -23,6 +23,9 @@ public sealed partial class ChargeTrick : BossTrick
     /// <summary>Seconds from one scrape of his hooves to the next, before he runs.</summary>
     const float scrape = .4f;
 
+    /// <summary>So often one reads what to do.</summary>
+    const int talks = 2;
+
     const string template = "GamePlay/VFX/VFX_ability/boss_", aside = "stays", returns = "twist_charge";
 
     static readonly List<Collider> touched = [];
@@ -46,8 +49,8 @@ public sealed partial class ChargeTrick : BossTrick
     protected override string? Praise => "ole";
     protected override bool IsDone => !BossMark.Shown.Exists(static mark => mark.IsTurning) && !BossMark.IsUnder(HeroPlace);
 
-    /// <summary>A house is about to break.</summary>
-    protected override bool IsToldAgain => base.IsToldAgain || isAimedAtTown;
+    /// <summary>His pawing says the rest, unless he has just found somebody, or a house is about to break.</summary>
+    protected override bool Speaks => IsBull ? runs <= talks || !IsAnswered || isAimedAtTown : base.Speaks;
 
     /// <summary>A fence is there for it; and who has only got away from him has won nothing.</summary>
     protected override string? Price => Percent(cost) == 0 || wrecked == null || wrecked.Is(UnitTag.Wall) ? isHurt || !IsBull ? null : Texts.Get("battle", "charge_missed")
@@ -128,7 +131,7 @@ public sealed partial class ChargeTrick : BossTrick
             if (IsDone)
             {
                 lane.Hurry(soon + 1);
-                BossWords.Advise(Texts.Get("battle", words == returns ? returns : "charge_comes"));
+                if (Speaks) BossWords.Advise(Texts.Get("battle", words == returns ? returns : "charge_comes"));
             }
             if (SkillClock.Now < scrapes) continue;
             scrapes += scrape;
