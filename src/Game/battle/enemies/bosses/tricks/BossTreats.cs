@@ -36,7 +36,7 @@ public abstract partial class BossTrick
             PoolService.Spawn<EffectView>(template + "break", guest.UnitTransform.Position)?.Play($"effect-{Acts!.pause}");
         });
         BossWords.Hush();
-        BossWords.Tell(Texts.Get("battle", $"daze_{boss!.UnitId}"), saved);
+        Remark($"daze_{boss!.UnitId}", saved);
         SoundManager.PlaySoundGamePlay("boss_lamp_out");
     }
 
