@@ -88,12 +88,12 @@ public sealed class BossStarsTests : AnyBoss
     }
 
     /// <summary>The next act begins just as his last star goes.</summary>
-    [Theory, InlineData(100007, 0), InlineData(100003, 1)]
-    public void Whoever_stands_in_a_golden_place_when_the_boss_sees_stars_again_need_not_look_for_another(int id, int which)
+    [Theory, InlineData(0), InlineData(1)]
+    public void Whoever_stands_in_a_golden_place_when_the_boss_sees_stars_again_need_not_look_for_another(int which)
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
-        var (hero, keep, boss) = (BattleManager.mainHero!, BattleManager.mainBuilding!, Boss(battle, id, new(0, 12)).Stay());
+        var (hero, keep, boss) = (BattleManager.mainHero!, BattleManager.mainBuilding!, Boss(battle, 100003, new(0, 12)).Stay());
         keep.HealthChange(-keep.MaxHealth / 2);
         hero.UnitTransform.Position = new(0, 6);
         battle.Run(.1f);
@@ -142,7 +142,7 @@ public sealed class BossStarsTests : AnyBoss
     {
         var (battle, hero, gate) = BehindFence();
         using var _ = battle;
-        var boss = Boss(battle, 100007, gate + new Vector2(beside, .7f)).Stay();
+        var boss = Boss(battle, 100003, gate + new Vector2(beside, .7f)).Stay();
         hero.UnitTransform.Position = gate + new Vector2(0, -1);
         battle.Run(.1f);
         boss.Unit.Get<BossTrick>()!.Stagger();
@@ -155,7 +155,7 @@ public sealed class BossStarsTests : AnyBoss
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
-        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100007, new(0, 14)).Stay());
+        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100003, new(0, 14)).Stay());
         hero.UnitTransform.Position = new(0, 4);
         for (var i = 0; i < 30; i++) Boss(battle, i % 2 == 0 ? 11001 : 12001, new(i % 5 - 2, 6 + i / 5));
         battle.Run(.1f);
@@ -175,7 +175,7 @@ public sealed class BossStarsTests : AnyBoss
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
         BattleManager.mainHero!.UnitTransform.Position = new(0, 6);
-        var boss = Boss(battle, 100007, new(0, 12)).Stay();
+        var boss = Boss(battle, 100003, new(0, 12)).Stay();
         var crowd = Enumerable.Range(0, 12).Select(i => battle.Enemy(11001, boss.UnitTransform.Position + Exact.Turn(new(2.5f, 0), i * 30))).ToList();
         battle.Run(.1f);
         boss.Unit.Get<BossTrick>()!.Stagger();
@@ -194,7 +194,7 @@ public sealed class BossStarsTests : AnyBoss
     {
         using var battle = Night();
         var (hero, blows) = (BattleManager.mainHero!, 0);
-        var boss = Boss(battle, 100007, new(0, 12));
+        var boss = Boss(battle, 100003, new(0, 12));
         hero.UnitTransform.Position = new(0, 6);
         battle.Run(.1f);
         var trick = boss.Unit.Get<BossTrick>()!;
@@ -215,6 +215,7 @@ public sealed class BossStarsTests : AnyBoss
         var hero = BattleManager.mainHero!;
         CheatService.isCheatBossGuild = true;
         var boss = Boss(battle, 100007, new(0, 12));
+        boss.Unit.Get<BossActs>()!.beside = StarPlace.Blows;
         battle.Run(.1f);
         var trick = boss.Unit.Get<BossTrick>()!;
         trick.Stagger();

@@ -29,8 +29,8 @@ public sealed partial class BossActs
     /// <summary>Which part of the health of who sees no stars blows take in a second, however many strike: his runs are to matter more.</summary>
     readonly Limit free = new(.007f);
 
-    /// <summary>The text of the battle for what the hero can do about it before the next trick: who holds it, or what he has to be ready for. For who knows that, nothing, nor in the last act, or while somebody sees stars: then he is to be struck.</summary>
-    string? Advice => IsLast || IsOpen || !trick.IsTold || BossTrick.IsAnyOn ? null : Guests != null ? "shield_guests" : Now.IsClosed ? trick.Before : null;
+    /// <summary>The text of the battle for what the hero can do about it before the next trick: who holds it, or what he has to be ready for. Nothing in the last act, or while somebody sees stars: then he is to be struck.</summary>
+    string? Advice => IsLast || IsOpen || BossTrick.IsAnyOn ? null : Guests != null ? "shield_guests" : Now.IsClosed ? trick.Before : null;
 
     /// <summary>What to do in his last act.</summary>
     public string LastTask => Explain(Texts.Get("battle", trick.Twisted));

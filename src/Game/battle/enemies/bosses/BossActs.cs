@@ -156,7 +156,7 @@ public sealed partial class BossActs : Component
         if (isBeaten)
         {
             // without it he nods off with his last star, and who lacks nothing at once
-            if (Night?.Await(boss!) != false || !trick.IsDizzy) boss!.HealthChange(float.MinValue);
+            if (Night?.Await(boss!, IsSecond ? Pair?.Night : null) != false || !trick.IsDizzy) boss!.HealthChange(float.MinValue);
             return;
         }
         isWon |= boss!.CurrentHealth <= Won * 1.001f;

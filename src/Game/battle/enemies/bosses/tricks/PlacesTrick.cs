@@ -180,11 +180,6 @@ public sealed partial class CandleTrick : PlacesTrick
 
     const string burns = "effect-night-candle", isLit = "effect-night-candle-lit", isOut = "effect-night-candle-out";
 
-    /// <summary>So often he reads what to do in her frost; then the candles say it.</summary>
-    const int reads = 2;
-    int frosts;
-    public override bool IsTold => base.IsTold && (frosts <= reads || IsLed);
-
     public override string Breaks => "shield_candle";
     protected override string Costs => isWatched ? "seen" : "frozen";
     protected override string? Praise => IsDark ? null : isBedtime ? "not_a_sound" : isWarm ? "warm" : base.Praise;
@@ -205,7 +200,6 @@ public sealed partial class CandleTrick : PlacesTrick
     async Task<bool> Visit(int number)
     {
         var among = Gather(isCalm: true);
-        frosts++;
         var places = Row(number, among?.Place);
         var candles = places.Select((place, i) => Candle(place, places.Count > 1 ? $"{i + 1}" : "")).OfType<EffectView>().ToList();
         var bold = among == null ? null : Candle(among.Place, string.Join("+", Enumerable.Range(1, places.Count)));
