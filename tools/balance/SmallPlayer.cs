@@ -7,7 +7,7 @@ namespace Lanternhold.Tools;
 /// <param name="Strikes">How often he has cast his skill.</param>
 /// <param name="Left">What stars are given for: the part that is left at the end of the castle, or of the buildings if that is less.</param>
 /// <param name="Number">The first of a battle that went on where it was lost is not its first one.</param>
-sealed record Night(int Number, float Seconds, float Lost, int Enemies, float Boss, int Rings, float Hero, int Fallen, float Left, int Strikes, Morning Day, string Worst);
+sealed record Night(int Number, float Seconds, float Lost, int Enemies, float Boss, int Rings, float Hero, int Fallen, float Left, int Strikes, Morning Day, string Worst, string Roads);
 
 /// <summary>What he had in his hand, what he kept of it, and what he would still have found useful.</summary>
 sealed record Morning(float Silver, float Kept, List<int> Missed);
@@ -121,6 +121,7 @@ sealed class SmallPlayer
         {
             if (strength.Manner != Manner.Lazy || ModeService.CurrentWave % 2 == 0) Build();
             Wait(1);
+            if (strength.Posts) Post();
             if (fault == "") Fight();
         }
     }
@@ -167,6 +168,22 @@ sealed class SmallPlayer
         Joystick.Stick = default;
     }
 
+    /// <summary>Presses a sign as soon as it is there, and gives the soldiers the time to arrive.</summary>
+    void Post()
+    {
+        promised = "";
+        Send(ModeService.CenterPoint + new Vector2(0, -3));
+        PostSign? sign = null;
+        for (var seconds = 0; seconds < patience && (sign = Scenes.FindAll<PostSign>().FirstOrDefault(static sign => sign.IsActive && sign.opacity == 1)) == null; seconds++) Wait(1);
+        if (sign == null) return;
+        sign.Touch.Click!(new());
+        Wait(1);
+        promised = sign.words.text.Replace('\n', ' ');
+        Wait(arrive);
+    }
+    const float patience = 5, arrive = 12;
+    string promised = "";
+
     static readonly Vector2[] steps = [new(0, -1), new(0, 1), new(1, 0), new(-1, 0)];
 
     /// <summary>Goes there, and stops.</summary>
@@ -210,6 +227,8 @@ sealed class SmallPlayer
             Host.Step();
         }
         if (CheatService.noSpawnEnemy) BattleManager.IsSpawnEnemySuccess = true;
+        // the next day tells who will come
+        CheatService.noSpawnEnemy = false;
         var enemies = 0;
         stands = 0;
         var (seen, dusk, lost, boss) = (0, Time.Now, 0f, 0f);
@@ -251,11 +270,14 @@ sealed class SmallPlayer
         Joystick.Stick = default;
         soldiers?.Count();
         var (ownNow, allNow) = Damage();
-        nights.Add(new(wave + 1, (float)(Time.Now - dusk), lost, enemies, boss, rings, (ownNow - own) / MathF.Max(allNow - all, 1), BuildingService.buildingDict.Values.Count(static b => b.buildingData.isDie && !b.Is(UnitTag.SmallWall)), Math.Min(BattleManager.mainBuilding is { } left ? left.CurrentHealth / left.MaxHealth : 0, VictoryStars.StandingPart), strikes, day, LastNight.Greediest is not 0 and var worst ? Texts.Get("unit", $"unit_{worst}") : "nobody"));
+        nights.Add(new(wave + 1, (float)(Time.Now - dusk), lost, enemies, boss, rings, (ownNow - own) / MathF.Max(allNow - all, 1), BuildingService.buildingDict.Values.Count(static b => b.buildingData.isDie && !b.Is(UnitTag.SmallWall)), Math.Min(BattleManager.mainBuilding is { } left ? left.CurrentHealth / left.MaxHealth : 0, VictoryStars.StandingPart), strikes, day, LastNight.Greediest is not 0 and var worst ? Texts.Get("unit", $"unit_{worst}") : "nobody", Roads()));
         tell?.Invoke($"  {nights[^1]}; fallen: {string.Join(", ", BuildingService.buildingDict.Values.Where(b => b.buildingData.isDie).Select(b => Texts.Get("building", $"building_name_{b.UnitId}")).Distinct())}; gates: {Gates()}");
         while (!isOver && fault == "" && BattleManager.IsNight) Host.Step();
         if (!isOver) Wait(.5f);
     }
+
+    /// <summary>What a sign has promised, and what became of the thieves of each road.</summary>
+    string Roads() => $"{promised} " + string.Join(", ", Scenes.Find<RoadGuard>()!.Tolls.Select(static road => $"{road.Stopped} of {road.All} {road.From} stopped, {road.Past} there, {road.Light:0%}"));
 
     /// <summary>What is left of each with its fences: one that guests walk around is whole.</summary>
     static string Gates() => string.Join(", ", BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && one.Is(UnitTag.Gate))
@@ -394,7 +416,7 @@ sealed class SmallPlayer
     (Vector2 Place, float Near) Choose()
     {
         var (hero, keep) = (BattleManager.mainHero!, ModeService.CenterPoint);
-        var foes = BattleManager.enemyList;
+        var foes = BattleManager.enemyList.FindAll(static one => !one.IsWatching);
         if (hero.isDie || foes.Count == 0) return (keep + new Vector2(0, 2), 1);
         // badly hurt, he waits behind the castle until he is well again
         isResting = hero.CurrentHealth < hero.MaxHealth * (isResting ? .8f : .3f);

@@ -36,7 +36,8 @@ enum Manner
 /// <param name="Looks">Seconds until he looks up again; then he presses the skill by habit, too, not when it is worth it.</param>
 /// <param name="Duels">Whether he looks after nobody else as long as a boss is there.</param>
 /// <param name="Picks">Whether he takes the best favor, as people do, or the first.</param>
-sealed record Strength(string Name, Func<float, float> Power, Func<float, int> Levels, Manner Manner = Manner.Rides, Func<float, float>? Hero = null, bool Fences = true, bool Steps = true, float Sees = .45f, float Looks = 0, bool Picks = false, bool Duels = false)
+/// <param name="Posts">Whether he presses the signs that offer soldiers to a road or to houses.</param>
+sealed record Strength(string Name, Func<float, float> Power, Func<float, int> Levels, Manner Manner = Manner.Rides, Func<float, float>? Hero = null, bool Fences = true, bool Steps = true, float Sees = .45f, float Looks = 0, bool Picks = false, bool Duels = false, bool Posts = false)
 {
     /// <summary>Has all the upgrades that he should have when he meets enemies of a level.</summary>
     public static readonly Strength Curve = new("curve", U.GetPowerAt, LevelsAt, Hero: HeroAt);
@@ -59,6 +60,7 @@ sealed record Strength(string Name, Func<float, float> Power, Func<float, int> L
         Fresh with { Name = "slow", Sees = .9f }, Fresh with { Name = "idle", Manner = Manner.Idle, Steps = false }, Fresh with { Name = "away", Manner = Manner.Away, Steps = false },
         Fresh with { Name = "parked", Manner = Manner.Parks, Steps = false },
         Fresh with { Name = "late", Looks = 2.5f, Sees = .9f },
+        Fresh with { Name = "posts", Posts = true }, Fresh with { Name = "late-posts", Looks = 2.5f, Sees = .9f, Posts = true },
         Fresh with { Name = "duellist", Duels = true },
         Fresh with { Name = "fresh-fenceless", Manner = Manner.Stands, Fences = false },
         Fresh with { Name = "fresh-towerless", Manner = Manner.Towerless, Steps = false },

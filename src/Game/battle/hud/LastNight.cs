@@ -167,6 +167,18 @@ public static class LastNight
     /// <summary>Who hurt the keep most, and how much of it he has taken, whatever came back; nothing when it was hardly a scratch.</summary>
     public static string Worst() => IsScratch ? "" : Texts.Get("battle", "castle_worst", Texts.Get("unit", $"unit_{Greediest}"), Taken(Most));
 
+    /// <summary>What would have kept so much of the light: soldiers who were posted elsewhere, or a hall that the day had silver for, if they had stopped as many as that takes; else who has taken most.</summary>
+    public static string Lacks(float light)
+    {
+        if (Scenes.Find<RoadGuard>()?.Tolls is not [{ Past: > 0 } road, ..] || road.Light < light) return Worst();
+        var many = light / road.Light * road.Past;
+        if (RoadGuard.Halls.Sum(RoadGuard.Most) - road.Stopped >= many) return Say(Texts.Get("battle", "posted_troops"));
+        return Missed(Whom.IsHall).Where(hall => RoadGuard.More(hall) >= many).MinBy(static hall => hall.Price) is { } hall
+            ? Say(Texts.Get("battle", "lacked_building", Texts.Get("building", $"building_name_{hall.UnitId}"), hall.Price)) : Worst();
+
+        string Say(string what) => Texts.Get("battle", "lacked", road.From, what);
+    }
+
     static bool IsScratch => hurt.Count == 0 || Taken(Most) < scratch;
 
     static float Most => hurt.Values.Max(static one => one.Health);
@@ -340,7 +352,7 @@ public static class LastNight
     public static string From(Vector2 way) => Texts.Get("battle", Side(way));
 
     static Vector2 Middle(string side) => side switch { "from_east" => Vector2.UnitX, "from_west" => -Vector2.UnitX, "from_north" => Vector2.UnitY, _ => -Vector2.UnitY };
-    static string Side(Vector2 way) => MathF.Abs(way.X) > MathF.Abs(way.Y) ? way.X > 0 ? "from_east" : "from_west" : way.Y > 0 ? "from_north" : "from_south";
+    internal static string Side(Vector2 way) => MathF.Abs(way.X) > MathF.Abs(way.Y) ? way.X > 0 ? "from_east" : "from_west" : way.Y > 0 ? "from_north" : "from_south";
 
     /// <summary>From the keep to where somebody came from.</summary>
     public static Vector2 RoadOf(UnitBattleInterface guest) => ((guest as EnemyDataContainer)?.CameFrom ?? guest.UnitTransform.Position) - ModeService.CenterPoint;

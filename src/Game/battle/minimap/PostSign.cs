@@ -28,10 +28,13 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     Vector2 post;
     double next;
 
+    /// <summary>What the silver is enough for, and would help the soldiers there.</summary>
+    BuildingDataContainer? sold;
+
     public override void OnCreate()
     {
         (opacity, place.Stays) = (0, keeps);
-        Touch.Click = _ => Press(MiniMapService.GetListBuildingTroop());
+        Touch.Click = _ => PressAll();
         Touch.Wants = IsMeant;
         lists = Scenes.Find<WaveMarkers>()!;
         var others = lists.IsOffered;
@@ -91,46 +94,73 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     void Offer(IndicatorCluster road, List<BuildingDataContainer> halls)
     {
         post = PlaceAt(road);
-        words.text = string.Join('\n', Says(road, halls));
+        var posted = halls.FindAll(IsPosted);
+        var (held, all, areFlying) = Held(road, posted);
+        sold = posted.Count > 0 && held < all ? More(road, areFlying) : null;
+        words.text = string.Join('\n', Says(road, posted.Count, halls.Count, held, all));
         // whom they will be missed by
         var boss = EnemyIndicatorService.Waiting.Where(one => one != road).SelectMany(static one => one.Coming).FirstOrDefault(static guest => U.IsBoss(guest.enemyId))?.enemyId ?? 0;
-        squads.Fill<PostSquad, BuildingDataContainer>("GamePlay/Hud/post_squad", halls, (face, hall) =>
+        List<(BuildingDataContainer Building, bool IsSold)> faces = [.. halls.Select(static hall => (hall, false))];
+        if (sold != null) faces.Add((sold, true));
+        squads.Fill<PostSquad, (BuildingDataContainer Building, bool IsSold)>("GamePlay/Hud/post_squad", faces, (face, one) =>
         {
-            face.Show(hall, IsPosted(hall), boss);
-            (face.Touch.Click, face.Touch.Wants) = (_ => Press([hall]), IsMeant);
+            if (one.IsSold) face.Sell(one.Building); else face.Show(one.Building, IsPosted(one.Building), boss);
+            (face.Touch.Click, face.Touch.Wants) = (_ => { if (one.IsSold) Lead(one.Building); else Press([one.Building]); }, IsMeant);
         });
-        width = Math.Max(least, halls.Count * step + 2 * edge);
+        width = Math.Max(least, faces.Count * step + 2 * edge);
     }
 
-    /// <summary>Who comes there, and what a press does; then how many of them are stopped, and whether more soldiers would help.</summary>
-    IEnumerable<string> Says(IndicatorCluster road, List<BuildingDataContainer> halls)
+    /// <summary>Who comes there, and what a press does; then how many of them are stopped, and who or what would stop more, or what the rest will cost.</summary>
+    IEnumerable<string> Says(IndicatorCluster road, int posted, int halls, int held, int all)
     {
-        var posted = halls.FindAll(IsPosted);
-        if (posted.Count == 0)
+        if (posted == 0)
         {
             yield return Texts.Get("battle", houses ? "to_the_houses" : road.IsStraight ? "straight_to_keep" : "no_guard_now");
             yield return Texts.Get("battle", "post_here");
             yield break;
         }
-        var (held, all) = Held(road, posted);
         if (all > 0) yield return Texts.Get("battle", "post_holds", held, all);
-        if (posted.Count == halls.Count) yield return Texts.Get("battle", "post_home");
-        else if (all == 0 || held < all) yield return Texts.Get("battle", "post_more");
+        if (sold != null || posted < halls && (all == 0 || held < all)) yield return Texts.Get("battle", "post_more");
+        else if (held < all && Cost(road, all - held) is > 0 and var cost) yield return Texts.Get("battle", "post_rest", U.FormatPercent(cost));
+        else if (posted == halls) yield return Texts.Get("battle", "post_home");
     }
 
-    /// <summary>How many of those they stop who would walk past everybody to the keep, or to the houses.</summary>
-    (int Held, int All) Held(IndicatorCluster road, List<BuildingDataContainer> posted)
+    /// <summary>How many they stop of those who would walk past everybody there, and whether only archers would stop more.</summary>
+    (int Held, int All, bool AreFlying) Held(IndicatorCluster road, List<BuildingDataContainer> posted)
     {
         var (all, flying) = (0, 0);
         foreach (var entry in road.Coming)
         {
-            if (houses ? !RoadGuard.IsForHouses(entry.enemyId) : !entry.IsStraight) continue;
+            if (!RoadGuard.IsThief(entry.enemyId) || houses && !RoadGuard.IsForHouses(entry.enemyId) && !Passes(road, post, RoadGuard.Near)) continue;
             all += SpawnPointThread.CountOf(entry);
             if (entry.enemyId.Is(UnitTag.Fly)) flying += SpawnPointThread.CountOf(entry);
         }
         var (archers, others) = (posted.Where(static hall => hall.Is(UnitTag.Loft)).Sum(RoadGuard.Most), posted.Where(static hall => !hall.Is(UnitTag.Loft)).Sum(RoadGuard.Most));
-        return (Math.Min(all, archers + Math.Min(others, all - flying)), all);
+        return (Math.Min(all, archers + Math.Min(others, all - flying)), all, others >= all - flying);
     }
+
+    /// <summary>The cheapest hall that would send more soldiers, or else a tower that strikes at their road.</summary>
+    static BuildingDataContainer? More(IndicatorCluster road, bool areFlying)
+    {
+        List<BuildingDataContainer> open = [.. BuildingService.buildingDict.Values.Where(BuildingService.CanBuild).OrderBy(static one => one.Price)];
+        return open.Find(one => (one.Is(UnitTag.Loft) || !areFlying && one.Is(UnitTag.Barracks)) && RoadGuard.More(one) > 0)
+            ?? open.Find(one => one.Is(UnitTag.Tower) && Passes(road, one.UnitTransform.Position, strikes));
+    }
+    const float strikes = 7;
+
+    /// <summary>Which part of the keep's light so many of them take, if nobody rides there.</summary>
+    static float Cost(IndicatorCluster road, int many)
+    {
+        var (all, bite) = (0, 0f);
+        foreach (var entry in road.Coming)
+            if (entry.IsStraight) (all, bite) = (all + SpawnPointThread.CountOf(entry), bite + SpawnPointThread.CountOf(entry) * KeepThreat.Of(entry.enemyId, entry.enemyLevel));
+        return all == 0 ? 0 : MathF.Round(Math.Min(most, many * bite / all * bites), 2);
+    }
+    const float bites = 4, most = .5f;
+
+    static IEnumerable<SpawnPoint> Gates(IndicatorCluster road) => Scenes.Find<SpawnPointManager>()!.spawnPoints.Where(gate => road.listElement.Exists(from => from.spawnPointId == gate.id));
+
+    static bool Passes(IndicatorCluster road, Vector2 place, float near) => Gates(road).Any(gate => gate.Way.Exists(step => Vector2.Distance(step, place) < near));
 
     bool Wants(IndicatorCluster road) => houses ? road.Coming.Any(static entry => RoadGuard.IsForHouses(entry.enemyId)) : road.IsStraight || LastNight.IsGap(road);
 
@@ -144,11 +174,18 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     const float before = 2;
 
     /// <summary>Where its guests come out of the wood.</summary>
-    static Vector2 EndOf(IndicatorCluster road) => Scenes.Find<SpawnPointManager>()!.spawnPoints.Where(gate => road.listElement.Exists(from => from.spawnPointId == gate.id)).MaxBy(static gate => gate.IsStraight) is { } gate
+    static Vector2 EndOf(IndicatorCluster road) => Gates(road).MaxBy(static gate => gate.IsStraight) is { } gate
         ? gate.Way.FindLast(static step => Vector2.Distance(step, ModeService.CenterPoint) > outside) : road.centerPosition;
 
     bool IsPosted(BuildingDataContainer hall) => IsPosted(hall, post);
     static bool IsPosted(BuildingDataContainer hall, Vector2 post) => MiniMapService.PostOf(hall.UniqueId) is { } flag && Vector2.Distance(flag.Place, post) < around;
+
+    /// <summary>All go there; if they are there already, the hero rides to what would help them, or they go home.</summary>
+    void PressAll()
+    {
+        var halls = MiniMapService.GetListBuildingTroop();
+        if (sold != null && halls.TrueForAll(IsPosted)) Lead(sold); else Press(halls);
+    }
 
     /// <summary>Whoever is not there yet goes there; if all are, they go home.</summary>
     void Press(List<BuildingDataContainer> halls)
@@ -158,13 +195,17 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         if (others.Count > 0) others.ForEach(hall => MiniMapService.Post(hall, post)); else halls.ForEach(MiniMapService.GoHome);
         Look();
     }
+
+    /// <summary>As a press on its price does.</summary>
+    static void Lead(BuildingDataContainer building) { if (building.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown is { } sign) WishList.Want(sign, WishState.Asked); }
 }
 
-/// <summary>The soldiers of a hall.</summary>
+/// <summary>The soldiers of a hall, or what is for sale and would help them.</summary>
 public sealed class PostSquad : Panel
 {
     [Field(Required = true)] public Image icon = null!, flag = null!;
     [Field(Required = true)] public Portrait boss = null!;
+    [Field(Required = true)] public Text price = null!;
 
     /// <param name="enemy">Whom they fight while they are at home; 0 for nobody.</param>
     public void Show(BuildingDataContainer hall, bool isPosted, int enemy)
@@ -172,7 +213,16 @@ public sealed class PostSquad : Panel
         colours = isPosted ? "main=orange" : "main=blue";
         icon.picture = MiniMapService.PictureOf(hall);
         flag.Object.SetActive(isPosted);
+        price.Object.SetActive(false);
         boss.Object.SetActive(!isPosted && enemy != 0);
         if (enemy != 0) boss.rig = $"unit-{enemy}";
+    }
+
+    public void Sell(BuildingDataContainer building)
+    {
+        (colours, icon.picture, price.text) = ("main=green", $"{BuildingService.GetIconBuildingPath()}{building.UnitId}_{building.Level}", $"{building.Price}");
+        price.Object.SetActive(true);
+        flag.Object.SetActive(false);
+        boss.Object.SetActive(false);
     }
 }

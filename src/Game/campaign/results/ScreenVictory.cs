@@ -12,7 +12,7 @@ public sealed class ScreenVictory : BattleResult
 
     [Field(Required = true)] public List<WonStar> stars = [];
 
-    /// <summary>Says what the next star wants while one is missing, and who has cost it.</summary>
+    /// <summary>Says what the next star wants while one is missing, and what would have kept it, or who has cost it.</summary>
     [Field(Required = true)] public Text starsWhy = null!;
 
     [Field(Required = true)] public Element firstLabel = null!;
@@ -42,7 +42,7 @@ public sealed class ScreenVictory : BattleResult
         // of both there was too little, or what there was less of
         if (next > 0 && VictoryStars.Wanted(next) is var wanted)
             starsWhy.text = Math.Max(keep, buildings) < wanted - .001f ? Texts.Get("common", "star_both", next, (int)(wanted * 100), light, (int)(buildings * 100))
-                : keep <= buildings ? $"{Texts.Get("common", "star_keep", next, (int)(wanted * 100), light)} {LastNight.Worst()}".Trim()
+                : keep <= buildings ? $"{Texts.Get("common", "star_keep", next, (int)(wanted * 100), light)} {LastNight.Lacks(wanted - keep)}".Trim()
                 : Texts.Get("common", "star_town", next, VictoryStars.Houses(next, town.All), town.All, town.All - town.Fallen, LastNight.Felled(VictoryStars.Town.Where(static house => house.buildingData.isDie)));
         base.OnPrepareSet();
         if (next > 0) bonusText.Object.SetActive(false);

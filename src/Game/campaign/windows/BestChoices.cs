@@ -1,6 +1,9 @@
 namespace Lanternhold;
 
-/// <summary>After the last night of a battle: which two of the player's own choices have counted most, the card of that night among them, or what he would have found if he had solved the riddles of its boss.</summary>
+/// <summary>
+/// After the last night of a battle: how many the soldiers have stopped whom the player had posted, and which two of his other choices have counted most, the card of that night among them,
+/// or what he would have found if he had solved the riddles of its boss.
+/// </summary>
 public sealed class BestChoices : Column
 {
     const int most = 2;
@@ -16,6 +19,8 @@ public sealed class BestChoices : Column
         // the card always has its line
         List<Deed> best = [.. answers.Take(choices?.Card == null ? most : most - 1)];
         best.AddRange(choices?.Best(most - best.Count) ?? []);
+        if (Scenes.Find<RoadGuard>()?.Tolls.MaxBy(static road => road.Stopped) is { Stopped: > 0 } road)
+            best.Insert(0, new($"Graphics/IconEnemy/unit_{road.Guest}", char.ToUpper(road.From[0]) + road.From[1..], 0, Did: Texts.Get("common", "best_stopped", road.Stopped, road.All)));
         this.Fill<BestChoice, Deed>("Prefabs/best_choice", best, static (view, deed) => view.SetData(deed));
         Object.SetActive(best.Count > 0);
         if (best.Count > 0) instead.Object.SetActive(false);
