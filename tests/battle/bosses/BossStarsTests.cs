@@ -12,8 +12,9 @@ public sealed class BossStarsTests : AnyBoss
         using var battle = Night();
         var hero = BattleManager.mainHero!;
         CheatService.isCheatBossGuild = true;
-        var boss = Boss(battle, 100008, new(0, 15));
+        var boss = Boss(battle, 100003, new(0, 15));
         var trick = boss.Unit.Get<BossTrick>()!;
+        trick.staggers = 3;
         hero.UnitTransform.Position = new(0, from);
         battle.Run(.1f);
         trick.Stagger();
@@ -33,7 +34,7 @@ public sealed class BossStarsTests : AnyBoss
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
-        var trick = Boss(battle, 100008, new(0, 15)).Unit.Get<BossTrick>()!;
+        var trick = Boss(battle, 100003, new(0, 15)).Unit.Get<BossTrick>()!;
         BattleManager.mainHero!.UnitTransform.Position = new(0, 13);
         battle.Run(.1f);
         trick.Stagger();
@@ -72,7 +73,7 @@ public sealed class BossStarsTests : AnyBoss
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
-        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100008, new(0, 12)).Stay());
+        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100003, new(0, 12)).Stay());
         var place = boss.UnitTransform.Position - new Vector2(0, away);
         hero.UnitTransform.Position = who == "soldier" ? new(0, -12) : place;
         UnitBattleInterface fighter = who == "soldier" ? BattleManager.SpawnAlly(21001, 1, place)! : hero;
@@ -266,7 +267,7 @@ public sealed class BossStarsTests : AnyBoss
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
-        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100008, new(0, 14)).Stay());
+        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100003, new(0, 14)).Stay());
         hero.UnitTransform.Position = new(0, 8);
         var soldiers = Enumerable.Range(0, 4).Select(i => BattleManager.SpawnAlly(21001, 1, new(i - 2, 11))!).ToList();
         Scenes.Find<LureContainer>()!.toggle.on = true;
@@ -281,7 +282,7 @@ public sealed class BossStarsTests : AnyBoss
     }
 
     /// <summary>Somebody whose every blow could put him to bed strikes him twice a second, from his weak side if he has one.</summary>
-    [Theory, MemberData(nameof(Bosses))]
+    [Theory, MemberData(nameof(WithStars))]
     public void Who_has_answered_has_all_the_stars_and_each_of_his_blows_counts(int id)
     {
         using var battle = Night();
@@ -327,7 +328,7 @@ public sealed class BossStarsTests : AnyBoss
     }
 
     /// <summary>A hold of that strength strikes him, or both of them, and the hero answers and rides to him. Where nothing is left to win nobody stands dizzy.</summary>
-    [Theory, MemberData(nameof(Bosses))]
+    [Theory, MemberData(nameof(WithStars))]
     public void Each_time_a_boss_sees_stars_he_loses_about_as_much_evenly_as_long_as_the_hero_strikes_him(int id)
     {
         foreach (var second in (ReadOnlySpan<float>)[1 / 20f, 1])
@@ -361,29 +362,27 @@ public sealed class BossStarsTests : AnyBoss
         }
     }
 
-    /// <summary>The hero, his skill and a house need something, and a guest stands beside the boss.</summary>
+    /// <summary>The hero and his skill need something, and a guest stands beside the boss.</summary>
     [Theory]
     [InlineData(100002, "hero")]
-    [InlineData(100008, "house")]
     [InlineData(100003, "guest")]
     [InlineData(100001, "guest")]
     [InlineData(100004, "skill")]
     public void Most_bosses_who_see_stars_are_good_for_something_of_their_own(int id, string whom)
     {
         using var battle = Battle.Start();
-        var house = battle.Build(33001);
         battle.GoNight();
         CheatService.isCheatBossGuild = true;
         var (boss, guest, hero, charged) = (Boss(battle, id, new(0, 12)), battle.Enemy(11001, new(2, 12)), BattleManager.mainHero!, 0f);
         hero.Observer.Listen(UnitEventName.ReductionActiveCooldown, seconds => charged += seconds);
         hero.UnitTransform.Position = new(-2, 12);
         battle.Run(.1f);
-        foreach (var hurt in (ReadOnlySpan<UnitBattleInterface>)[hero, house]) hurt.HealthChange(-hurt.MaxHealth / 2);
-        var (tired, broken) = (hero.CurrentHealth, house.CurrentHealth);
+        hero.HealthChange(-hero.MaxHealth / 2);
+        var tired = hero.CurrentHealth;
         boss.Unit.Get<BossTrick>()!.Stagger();
         var gains = new Dictionary<string, bool>
         {
-            ["guest"] = EffectInGameService.IsCC(guest) || guest.CurrentHealth < guest.MaxHealth, ["hero"] = hero.CurrentHealth > tired, ["house"] = house.CurrentHealth > broken, ["skill"] = charged > 0,
+            ["guest"] = EffectInGameService.IsCC(guest) || guest.CurrentHealth < guest.MaxHealth, ["hero"] = hero.CurrentHealth > tired, ["skill"] = charged > 0,
         };
         Assert.Equal([whom], gains.Keys.Where(gain => gains[gain]));
     }

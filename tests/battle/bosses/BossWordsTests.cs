@@ -220,7 +220,7 @@ public sealed class BossWordsTests : AnyBoss
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
-        var (boss, hero) = (Boss(battle, 100008, new(0, 16)).Stay(), BattleManager.mainHero!);
+        var (boss, hero) = (Boss(battle, 100003, new(0, 16)).Stay(), BattleManager.mainHero!);
         var guest = battle.Enemy(11001, new(1, 8)).Stay();
         hero.UnitTransform.Position = new(0, 8);
         battle.Run(1);
