@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using System.Runtime.Intrinsics.X86;
@@ -52,6 +53,23 @@ public static class Memory
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         // glibc keeps what native code has freed until it is asked; other systems lack the function and the need
         if (NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "malloc_trim", out var trim)) ((delegate* unmanaged<nuint, int>)trim)(0);
+        if (OperatingSystem.IsLinux()) LetGoOfShaderCompiler();
+    }
+
+    /// <summary>
+    /// The graphics driver brings a compiler for its shaders, which has nothing to do once a scene was drawn. 40 MB of its code would stay with the game; should it be called again, the system brings back
+    /// the few pages that it runs through.
+    /// </summary>
+    static unsafe void LetGoOfShaderCompiler()
+    {
+        const int notNeeded = 4;
+        if (!NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "madvise", out var advise)) return;
+        // only code, which nobody writes to: anything else would be lost
+        foreach (var line in File.ReadLines("/proc/self/maps").Where(line => line.Contains(" r-xp ") && line.Contains("/libLLVM")))
+        {
+            var ends = line.Split(' ')[0].Split('-').Select(end => nuint.Parse(end, NumberStyles.HexNumber)).ToArray();
+            _ = ((delegate* unmanaged<nuint, nuint, int, int>)advise)(ends[0], ends[1] - ends[0], notNeeded);
+        }
     }
 
     /// <summary>

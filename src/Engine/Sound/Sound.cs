@@ -9,7 +9,7 @@ public sealed class Sound
     internal sealed class Take(Effect effect, int seed)
     {
         /// <summary>All effects together would take many times as much. What was heard longest ago is forgotten, and rendered again when it is asked for: within a few milliseconds.</summary>
-        const int MostBytes = 24 << 20;
+        const int MostBytes = 16 << 20;
 
         /// <summary>What is rendered, the last one heard at the end.</summary>
         static readonly List<Take> rendered = [];
