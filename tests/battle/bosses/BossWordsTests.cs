@@ -131,6 +131,30 @@ public sealed class BossWordsTests : AnyBoss
         Assert.Equal([true, false, false, true, false], led);
     }
 
+    /// <summary>Who knows what to do sees its picture alone. The fourth one is missed.</summary>
+    [Fact]
+    public void An_order_is_read_twice_in_a_fight_and_again_after_a_mistake()
+    {
+        const int reads = 18;
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var hero = BattleManager.mainHero!;
+        Boss(battle, 100007, new(0, 17)).Stay();
+        BattleManager.BonusStats(hero, RPGStatType.Attack, new(RPGStatModType.BasePercent, -1, battle));
+        var (read, age) = (new List<bool>(), 0);
+        for (var step = 0; step < 60 * 120 && read.Count < 5; step++)
+        {
+            age = BossMark.Shown.Exists(static mark => !mark.IsGoal) ? age + 1 : 0;
+            if (age == 0) hero.UnitTransform.Position = new(0, 12);
+            else if (age > reads && read.Count != 4) hero.UnitTransform.Position = Answer(hero.UnitTransform.Position);
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            Host.Step();
+            if (age == reads) read.Add(BossWords.Now == BossTrick.Answer(100007));
+        }
+        Assert.Equal([true, true, false, false, true], read);
+    }
+
     [Fact]
     public void A_boss_says_the_same_only_once_a_fight()
     {
@@ -165,20 +189,32 @@ public sealed class BossWordsTests : AnyBoss
         Assert.Equal(BossTrick.Answer(100003), words.text);
     }
 
-    [Theory, InlineData(100008), InlineData(100004)]
-    public void What_a_trick_costs_the_keep_is_read_before_the_first_one(int id)
+    /// <summary>His blow hurts neither the hero nor the keep, and one reads how he gets away the next time. Of twins only one forgives.</summary>
+    [Theory, InlineData(100008), InlineData(100004), InlineData(100009)]
+    public void The_first_time_that_a_boss_finds_the_hero_only_words_come_of_it(int id)
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
+        var (hero, keep, found, read) = (BattleManager.mainHero!, BattleManager.mainBuilding!, 0, 0);
+        BattleManager.BonusStats(hero, RPGStatType.Health, new(RPGStatModType.BaseAdd, Tough));
+        hero.ResetHealth();
         Boss(battle, id, new(0, 17)).Stay();
-        BattleManager.mainHero!.UnitTransform.Position = new(0, 12);
-        var read = 0;
-        for (var step = 0; step < 60 * 15 && BossMark.Shown.Count == 0; step++)
+        if (id == 100009) Boss(battle, 100010, new(3, 17)).Stay();
+        hero.UnitTransform.Position = new(0, 12);
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
+        var (struck, free) = (0f, Texts.Get("battle", $"free_{id}", "").Trim());
+        hero.Observer.Listen(UnitEventName.OnTakeDamage, hit => { if (hit is TakeDamageRawDelivery) struck += hit.finalDamage; });
+        for (var step = 0; step < 60 * 40 && found == 0; step++) Host.Step();
+        for (var step = 0; step < 60 * 3; step++)
         {
             Host.Step();
-            if (Scenes.FindAll<BossWords>().Exists(static words => words.text.Contains(Texts.Get("battle", "toll"), StringComparison.Ordinal))) read++;
+            if (Scenes.FindAll<BossWords>().Exists(words => words.text.Contains(free, StringComparison.Ordinal))) read++;
         }
+        Assert.Equal((0, keep.MaxHealth), (struck, keep.CurrentHealth));
         Assert.InRange(read, 60, 60 * 3);
+        for (var step = 0; step < 60 * 40 && found < 2; step++) Host.Step();
+        battle.Run(1);
+        Assert.True(struck > 0 && keep.CurrentHealth < keep.MaxHealth * .9f);
     }
 
     /// <summary>He has brought the Count one sheep, and leaves the others where they are.</summary>
@@ -208,7 +244,7 @@ public sealed class BossWordsTests : AnyBoss
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
-        var (boss, hero) = (Boss(battle, 100008, new(0, 16)).Stay(), BattleManager.mainHero!);
+        var (boss, hero) = (Boss(battle, 100003, new(0, 16)).Stay(), BattleManager.mainHero!);
         var guest = battle.Enemy(11001, new(1, 8)).Stay();
         hero.UnitTransform.Position = new(0, 8);
         battle.Run(1);

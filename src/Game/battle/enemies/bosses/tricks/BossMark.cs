@@ -31,6 +31,15 @@ public sealed class BossMark : View
     /// <summary>Nobody goes there by himself: it would lead him into one, or close to its rim.</summary>
     public static bool Bars(Vector2 from, Vector2 to) => Shown.Exists(mark => !mark.IsGoal && (mark.Covers(to, beyond) || mark.Covers((from + to) / 2, beyond)));
 
+    /// <summary>The same, and he is wanted where he stands.</summary>
+    public static bool Keeps(Vector2 hero, Vector2 to) => Bars(hero, to) || Shown.Exists(mark => mark is { IsTaken: true, IsFollowing: false } && Vector2.Distance(to, mark.Place) > mark.Radius);
+
+    /// <summary>Where it is calm in the storm in which the hero is.</summary>
+    public static Vector2? Shelter => Shown.Find(static mark => !mark.IsGoal && mark.Safe > 0 && Vector2.Distance(mark.Place, BossTrick.HeroPlace) < mark.Radius) is { } storm ? (storm.Calm ?? storm).Place : null;
+
+    /// <summary>One has just come, or is about to burst: so many seconds before and after that nothing else is asked for.</summary>
+    public static bool IsAnyNew(float seconds) => Shown.Exists(mark => SkillClock.Now < mark.began + seconds || !mark.IsGoal && SkillClock.Now > mark.Bursts - seconds);
+
     /// <summary>Where somebody has come out who leaves on that way what is about to burst; none for who isn't in it, or has to find a calm.</summary>
     public static Vector2? WayOut(Vector2 from, Vector2 way)
     {
@@ -80,13 +89,16 @@ public sealed class BossMark : View
 
     /// <summary>What is about to strike a place to go to: as long as it lies there nobody is to go. In a storm it is calm there.</summary>
     BossMark? Threat => !IsGoal ? null : Shown.Find(mark => !mark.IsGoal && !mark.IsTurning && mark.Covers(Place, mark.Safe == 0 ? Radius : 0));
-    public bool IsHidden => IsHint && !IsAsked && !Hints && Camera.Sees(Place) || Threat is { Safe: 0 };
+    public bool IsHidden => IsHint && !IsAsked && !Hints && !BossWords.IsSeen && Camera.Sees(Place) || Threat is { Safe: 0 };
 
     /// <summary>The hero has got out of it, or never stood there: only others have to fear it.</summary>
     bool IsQuiet => !IsGoal && Safe == 0 && !IsTurning && !BossTrick.IsIn(this);
 
     /// <summary>It is frost, which creeps from its rim to the warm middle, and never pink like something warm.</summary>
     public bool IsCold { get; set; }
+
+    /// <summary>It is the face of a clock, whose hand says when it strikes.</summary>
+    public bool IsClock { get; set; }
 
     /// <summary>The hero is to bring something there, or has left something behind: it is seen and arrows lead to it, also for who knows the trick.</summary>
     public bool IsAsked { get; set; }
@@ -155,7 +167,7 @@ public sealed class BossMark : View
     static BossMark? Lay(string template, Vector2 at, float radius, float seconds, float safe, Vector2 to)
     {
         if (PoolService.Spawn<BossMark>(template, at) is not { } mark) return null;
-        (mark.Radius, mark.Safe, mark.to, mark.by, mark.Leads, mark.IsAsked, mark.IsTurning, mark.IsCold, mark.lit, mark.began, mark.Bursts) = (radius, safe, to, By, null, false, false, false, 0, SkillClock.Now, SkillClock.Now + seconds);
+        (mark.Radius, mark.Safe, mark.to, mark.by, mark.Leads, mark.IsAsked, mark.IsTurning, mark.IsCold, mark.IsClock, mark.lit, mark.began, mark.Bursts) = (radius, safe, to, By, null, false, false, false, false, 0, SkillClock.Now, SkillClock.Now + seconds);
         mark.Outline();
         SoundManager.PlaySoundGamePlay(mark.IsGoal ? "boss_goal" : "boss_mark");
         return mark;
@@ -296,6 +308,7 @@ public sealed class BossMark : View
         if (IsQuiet)
         {
             edge.DrawQuiet(list, Radius);
+            if (IsClock) ClockFace.Draw(list, Place, Radius, Age, .4f);
             return;
         }
         var filled = Safe + (Radius - Safe) * Age;
@@ -313,6 +326,7 @@ public sealed class BossMark : View
             edge.Fill(list, Frost, Radius, ice.Fade(.45f), ice.Fade(.6f));
             edge.Fill(list, 0, Safe, gold.Fade(IsCalm ? .85f : .65f));
         }
+        else if (IsClock) ClockFace.Draw(list, Place, Radius, Age, 1);
         else
         {
             // one that still turns has no colour yet
@@ -340,7 +354,7 @@ public sealed class BossMark : View
     /// <summary>Its colour lies like light on whoever stands there, however many they are; of one that is calm in the middle only that does.</summary>
     public void DrawLight(DrawList list)
     {
-        if (IsHidden || IsQuiet || IsTurning) return;
+        if (IsHidden || IsQuiet || IsTurning || IsClock) return;
         var isGold = IsGoal || Safe > 0;
         edge.Fill(list, 0, Safe > 0 && !IsGoal ? Safe : Wide, (isGold ? gold : Barrier.Pink).Fade(light));
     }
@@ -353,8 +367,9 @@ public sealed class BossMark : View
         if (IsHidden || IsQuiet) return;
         if (IsGoal) edge.DrawRim(list, Wide, part, gold, IsTaken ? Tint.White : gold);
         else if (IsCold) edge.DrawRim(list, Frost, part, Tint.White, deep, bites: true);
-        else edge.DrawRim(list, Radius, part, Tint.White, IsTurning ? Barrier.Dark : Barrier.Pink, bites: !IsTurning && Safe == 0);
+        else edge.DrawRim(list, Radius, part, Tint.White, IsTurning ? Barrier.Dark : Barrier.Pink, bites: !IsTurning && !IsClock && Safe == 0);
         if (Safe > 0 && !IsGoal) edge.DrawRim(list, Safe, part, IsCalm ? Tint.White : gold, gold);
+        if (IsClock) ClockFace.DrawHand(list, Place, Radius, Age, part);
     }
 }
 

@@ -71,7 +71,7 @@ public abstract partial class BossTrick : Component
     /// <summary>It has found the hero before.</summary>
     bool isTaught;
 
-    bool hasLain, isReeling, isInDanger, isThirstTold, isPriceTold, isSeen;
+    bool hasLain, isReeling, isInDanger, isThirstTold, isSeen;
 
     /// <summary>This time he has struck himself.</summary>
     public bool isBackfired { get; private set; }
@@ -145,7 +145,9 @@ public abstract partial class BossTrick : Component
 
     /// <summary>The player reads what to do, as soon as he sees where.</summary>
     public bool IsAsking => asks != null && BossMark.Shown.Count > 0 && !IsAwaited && !IsDone && Speaks;
-    protected virtual bool Speaks => IsTold || IsPlaying && Acts is { IsLast: true };
+
+    /// <summary>What he does says it as well: then nobody reads it.</summary>
+    protected virtual bool Speaks => true;
 
     /// <summary>The hero has done already what it asks for.</summary>
     protected virtual bool IsDone => false;
@@ -174,6 +176,7 @@ public abstract partial class BossTrick : Component
             (boss, met) = (body, Time.Now);
             known = PlayerBosses.IsKnown(Master) ? BossActs.Acts : 0;
             refuge.Begin(body);
+            if (Get<Pupil>() == null) BossWords.Begin();
         }
         if (dizzyUntil > 0)
         {
@@ -205,9 +208,7 @@ public abstract partial class BossTrick : Component
             if (Get<Pupil>() != null) BossWords.Hush();
         }
         var last = IsPlaying && Acts is { IsLast: true } act ? act : null;
-        if (IsAsking) BossWords.Ask(last?.LastTask ?? asks!);
-        // who is out already waits for what comes next
-        else if (last != null && IsDone && BossMark.Shown.Exists(static mark => !mark.IsGoal)) BossWords.Advise(Texts.Get("battle", "ring_left"));
+        if (IsAsking) BossWords.Teach(last?.LastTask ?? asks!, isAgain: misses > 0 || IsStuck);
         if (IsPlaying)
         {
             // in a crowd one sees whose it is; where the hero is wanted at his feet he is no danger
@@ -222,7 +223,6 @@ public abstract partial class BossTrick : Component
         else if (BattleManager.IsDie(hero)) Breathe();
         else if (IsHisTurn && !IsDizzy && !IsPatient && !IsCalled)
         {
-            if (!isPriceTold && Dims && !PlayerBosses.IsAnyKnown && IsLed && IsDue(reads)) TellPrice();
             if (!IsSpeaking && SkillClock.Now >= breathes && IsDue() && Get<Pupil>() is not { IsBusy: true }) Perform(boss!).Forget($"The trick of {boss}");
         }
     }
@@ -233,12 +233,12 @@ public abstract partial class BossTrick : Component
         weak.Close();
         refuge.End();
         remarks.Clear();
-        (boss, asks, foundAt, IsEverAnswered, IsPlaying, IsAwaited, isReeling, hasLain, isThirstTold, isPriceTold, hasEntered, isSeen, isTaught, times, misses, more, next, dizzyUntil, drinks, Kept, Step, helped, Owed, Lies, known) =
-            (null, null, null, false, false, false, false, false, false, false, false, false, false, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0);
+        (boss, asks, foundAt, IsEverAnswered, IsPlaying, IsAwaited, isReeling, hasLain, isThirstTold, hasEntered, isSeen, isTaught, times, misses, more, next, dizzyUntil, drinks, Kept, Step, helped, Owed, Lies, known) =
+            (null, null, null, false, false, false, false, false, false, false, false, false, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0);
     }
 
-    /// <summary>It is time for it, or will be in so many seconds. Whom something holds where he is, comes no nearer.</summary>
-    bool IsDue(float ahead = 0) => Time.Now >= next - ahead && (Time.Now > met + waits - ahead && !IsIgnored || IsNear || EffectInGameService.IsHeld(boss) && IsWithinReach)
+    /// <summary>It is time for it. Whom something holds where he is, comes no nearer.</summary>
+    bool IsDue() => Time.Now >= next && (Time.Now > met + waits && !IsIgnored || IsNear || EffectInGameService.IsHeld(boss) && IsWithinReach)
         && (isSeen |= IsInSight);
 
     /// <summary>A boss's first one comes when the picture shows him and the hero: nobody is struck from nowhere, unless he hides for so many seconds more. A guest is looked for as soon as his is on.</summary>
@@ -277,23 +277,25 @@ public abstract partial class BossTrick : Component
     public (bool IsFar, double From) Queue => (!IsNear, Math.Max(next, Time.Now));
 
     int Act => Acts?.Act ?? 1;
-    bool IsLater => Act > 1;
 
-    /// <summary>
-    /// Who is new to what an act asks for is shown all: words say what to do, the place lies there in gold, and arrows lead to it. Who has answered that, or has done a step of his last act, sees the place alone, in the second act he reads the words alone, and in the last one both.
-    /// Whoever has missed two in a row, or gets no further, is shown all again.
-    /// </summary>
-    public bool IsLed => known < Act && Kept == helped || misses >= forgets || (IsPlaying || Step > 0) && SkillClock.Now > got + stuck;
+    /// <summary>Who is new to what an act asks for is led there by arrows, and so is whoever has missed two in a row, or gets no further.</summary>
+    public bool IsLed => known < Act && Kept == helped || misses >= forgets || IsStuck;
 
-    /// <summary>He reads what to do, also who knows it, the first time in a fight, and where a little more is asked for.</summary>
-    public virtual bool IsTold => IsLed || IsLater || Acts is { IsAgain: true } || times == 0 && misses == 0;
+    bool IsStuck => (IsPlaying || Step > 0) && SkillClock.Now > got + stuck;
 
-    /// <summary>He sees where.</summary>
-    bool IsShown => IsLed || !IsLater || Acts is { IsLast: true } or { Twin: not null };
+    /// <summary>He sees the place in gold. Who knows the trick finds it himself in the second act, as long as he reads what to do.</summary>
+    bool IsShown => IsLed || Act == 1 || Acts is { IsLast: true } or { Twin: not null };
 
     void Lead() => (BossWay.Leads, BossMark.Hints) = (IsLed, IsShown);
 
     void Breathe() => breathes = SkillClock.Now + breath;
+
+    /// <summary>Seconds between two things that are asked for: what comes up now is seen first.</summary>
+    const float apart = 1;
+    public static void GiveWay() => breathes = Math.Max(breathes, SkillClock.Now + apart);
+
+    /// <summary>He only just asks for something, or is about to: nothing else comes up.</summary>
+    public bool IsStirring => IsPlaying && (BossMark.Shown.Count == 0 || BossMark.IsAnyNew(apart));
 
     // ---- the trick
 
@@ -328,7 +330,7 @@ public abstract partial class BossTrick : Component
     async Task Perform(UnitBattleInterface by)
     {
         Get<BossWish>()?.Begin();
-        (IsPlaying, hasLain, isInDanger, threatens, isBackfired, struck, shared, more) = (true, false, false, double.PositiveInfinity, false, null, 0, 0);
+        (IsPlaying, hasLain, wasFree, isInDanger, threatens, isBackfired, struck, shared, more) = (true, false, false, false, double.PositiveInfinity, false, null, 0, 0);
         var isLast = Acts is { IsLast: true };
         asks = isLast ? Texts.Get("battle", Twisted) : Answer(Master);
         var (before, wasNear, act) = (times, IsWithinReach, Act);
@@ -363,7 +365,7 @@ public abstract partial class BossTrick : Component
         misses = isAnswer ? 0 : misses + 1;
         // what became of a building says as much
         if (Get<BossWish>() is not { IsOn: true } && (!hasFound ? isUnhurt || isBackfired ? Earned ?? (wasNear || IsWithinReach ? Luck : null) : null : isUnhurt && isInDanger ? Missed : null) is { } told) BossWords.Tell(told, hasFound ? Tint.White : EarnedTint);
-        if (!hasLain) Get<BossWish>()?.Hear(!hasFound && IsPleased);
+        if (!hasLain && !wasFree) Get<BossWish>()?.Hear(!hasFound && IsPleased);
         if (isAnswer && !isLast && !isBackfired && seesStars) await Tumble();
         if (!Goes) return;
         if (isLast && !hasFound && GoesOn) return;
