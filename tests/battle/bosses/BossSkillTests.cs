@@ -47,7 +47,7 @@ public sealed class BossSkillTests : AnyBoss
         for (var visit = 0; visit < 2; visit++)
         {
             // so near that he meets the hero in his first act
-            var boss = Boss(battle, id, new(0, 6));
+            var boss = Boss(battle, id, new(0, 5));
             var (cast, phases, hurt) = (new HashSet<string>(), new List<int> { 1 }, false);
             void Cast(LogLevel level, string line) { if (line.Contains(" casts ")) cast.Add(line.Split(" casts ")[1]); }
             var heard = new Listeners { { UnitEventName.BossChangePhase, phases.Add } };
