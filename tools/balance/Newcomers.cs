@@ -13,14 +13,15 @@ static class Newcomers
     /// <summary>Favors for soldiers first, which people like best and which leave the hero the least to do; then what makes himself or the buildings stronger.</summary>
     static readonly List<int> soldiers = [214, 108, 207, 215, 208, 109, 110, 120], others = [206, 211, 210, 203, 209, 200];
 
-    /// <summary>The card that lies there on the last morning, and is taken, at its highest rarity if it says none; 0 for those that were dealt.</summary>
-    public static (int Id, Rarity? Rarity) answer;
+    /// <summary>The cards that lie there on the last mornings, the very last one behind, and are taken, each at its highest rarity if it says none, such as 230, or 230.3; 0 for those that were dealt.</summary>
+    public static string[] answers = [];
 
     public static void Pick(ScrollerPickFavor window)
     {
-        if (ModeService.IsMaxWave() && answer.Id != 0)
+        if (answers.ElementAtOrDefault(answers.Length - ModeService.GetMaxWave() + ModeService.CurrentWave) is { } answer and not "0")
         {
-            FavorService.Offers[0] = EnumService.Values<Rarity>().Reverse().Where(static rarity => rarity == (answer.Rarity ?? rarity)).Select(static rarity => FavorService.GetFavorStatConfig(answer.Id, rarity)).First(static card => card != null)!;
+            var named = answer.Split('.');
+            FavorService.Offers[0] = EnumService.Values<Rarity>().Reverse().Where(rarity => named.Length < 2 || rarity == (Rarity)int.Parse(named[1])).Select(rarity => FavorService.GetFavorStatConfig(int.Parse(named[0]), rarity)).First(static card => card != null)!;
             Input.First?.Invoke(Key.D1, false);
             return;
         }

@@ -52,7 +52,7 @@ static class Openings
     }
 
     /// <summary>
-    /// The last night alone, with each of these cards, such as 230, or 230.3 for that of the third rarity, of somebody who spends his last morning on one kind of thing, with all that he owned when he came there. Only a boss, who takes a part of whatever the keep has, meets one that has what it has. A card such as 119-2 is that of somebody who keeps all the silver of his last two days, 119-2-Beacon of one who puts all of it into Beacon Towers, 119-0-own of one who builds as ever, 119-0-Tower-right of one whose towers and halls take the form that does the most to who comes; wrong, mixed or Ballista are others.
+    /// The last night alone, with each of these cards, such as 230, or 230.3 for that of the third rarity, of somebody who spends his last morning on one kind of thing, with all that he owned when he came there. Only a boss, who takes a part of whatever the keep has, meets one that has what it has. A card such as 119-2 is that of somebody who keeps all the silver of his last two days, 119-2-Beacon of one who puts all of it into Beacon Towers, 119-0-own of one who builds as ever, 119-0-Tower-right of one whose towers and halls take the form that does the most to who comes; wrong, mixed or Ballista are others. With 123.2+119 the last two nights are played, with a card for each; before it stands what the first of them takes.
     /// <code>dotnet run --project tools/balance -c Release -- endings FOLDER [stages] [seeds] [player] [cards]</code>
     /// </summary>
     public static void RunEndings(string folder, string stages, int seeds, string player, string cards)
@@ -77,20 +77,21 @@ static class Openings
         foreach (var card in cards.Split(','))
         {
             var words = card.Split('-');
-            var named = words[0].Split('.');
-            (Newcomers.answer, Builder.idle) = ((int.Parse(named[0]), named.Length > 1 ? (Rarity)int.Parse(named[1]) : null), words.Length > 1 ? int.Parse(words[1]) : 0);
+            (Newcomers.answers, Builder.idle) = (words[0].Split('+'), words.Length > 1 ? int.Parse(words[1]) : 0);
+            var from = last + 1 - Newcomers.answers.Length;
             Builder.forms = words.ElementAtOrDefault(3) switch
             {
                 null => null, "mixed" => static (_, _) => true, "right" => static (building, form) => form.traitInfo == Forms(building)[^1].traitInfo, "wrong" => static (building, form) => form.traitInfo == Forms(building)[0].traitInfo,
                 var name => (_, form) => $"{form.traitInfo.strait}" == name,
             };
             var inBed = 0f;
-            var nights = Enumerable.Range(1, seeds).Select(seed =>
+            var battles = Enumerable.Range(1, seeds).Select(seed =>
             {
                 Builder.ending = words is [_, _, own, ..] ? null : words is [_, _, var kind, ..] ? Kind(Enum.Parse<UnitTag>(kind)).Item2 : Builder.idle > 0 ? null : Kind(endings[seed % endings.Length]).Item2;
-                return SmallPlayer.Play(stage, Strength.Person(player), (ulong)seed, stage % 5 == 0 ? 1 : lasting, last, before: () => Owned.Borrow(Days.Place(folder, stage)), after: _ => inBed += Scenes.Find<GoodChoice>()?.Card?.InBed ?? 0).Nights[^1];
+                return SmallPlayer.Play(stage, Strength.Person(player), (ulong)seed, stage % 5 == 0 ? 1 : lasting, from, before: () => Owned.Borrow(Days.Place(folder, stage)), after: _ => inBed += Scenes.Find<GoodChoice>()?.Card?.InBed ?? 0).Nights;
             }).ToList();
-            cells.Add($"{nights.Average(static night => night.Lost):0.00}, {1 - nights.Average(static night => night.Left):0.00}, {nights.Average(static night => night.Fallen):0.0}, {nights.Average(static night => night.Seconds):0} s{(nights.Average(static night => night.Boss) is > 0 and var boss ? $", the boss {boss:0}" : "")}, the card {inBed / seeds:0}, he {nights.Average(static night => night.Hero):0%}{(nights.Count(static night => night.Lost >= 1) is > 0 and var lost ? $", {lost} lost" : "")}, {string.Join(" and ", nights.CountBy(static night => night.Worst).OrderByDescending(static one => one.Value).Take(2).Select(static one => $"{one.Value} {one.Key}"))}");
+            var nights = battles.ConvertAll(static battle => battle[^1]);
+            cells.Add($"{(from < last ? $"{battles.Average(battle => battle[Math.Min(from, battle.Count - 1)].Lost):0.00} and " : "")}{nights.Average(static night => night.Lost):0.00}, {1 - nights.Average(static night => night.Left):0.00}, {nights.Average(static night => night.Fallen):0.0}, {nights.Average(static night => night.Seconds):0} s{(nights.Average(static night => night.Boss) is > 0 and var boss ? $", the boss {boss:0}" : "")}, the card {inBed / seeds:0}, he {nights.Average(static night => night.Hero):0%}{(nights.Count(static night => night.Lost >= 1) is > 0 and var lost ? $", {lost} lost" : "")}, {string.Join(" and ", nights.CountBy(static night => night.Worst).OrderByDescending(static one => one.Value).Take(2).Select(static one => $"{one.Value} {one.Key}"))}");
         }
         Console.WriteLine(JsonSerializer.Serialize(new Line($"| {Table.Name(stage)} | {string.Join(" | ", cells)} |")));
     }

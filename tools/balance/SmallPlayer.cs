@@ -416,7 +416,7 @@ sealed class SmallPlayer
     (Vector2 Place, float Near) Choose()
     {
         var (hero, keep) = (BattleManager.mainHero!, ModeService.CenterPoint);
-        var foes = BattleManager.enemyList;
+        var foes = BattleManager.enemyList.FindAll(static one => !one.IsWatching);
         if (hero.isDie || foes.Count == 0) return (keep + new Vector2(0, 2), 1);
         // badly hurt, he waits behind the castle until he is well again
         isResting = hero.CurrentHealth < hero.MaxHealth * (isResting ? .8f : .3f);

@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// The last day of a stage as a player lives it: his town is as far as it would be by then, what fights for him as strong as it should be, the night before has just been won, and its silver is in the hand.
-/// <c>./play --scene LastDay --stage 101005</c>
+/// <c>./play --scene LastDay --stage 101005</c>, with <c>--only 2</c> the day before it.
 /// </summary>
 public class LastDayScene : Component
 {
@@ -35,6 +35,7 @@ public class LastDayScene : Component
     protected virtual Task Play(int last)
     {
         GrowUp(last);
+        if (Scenery.Only is > 1 and var days) GoTo(last - days);
         EconomyInGameService.SetCoin(0);
         EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
         return Task.CompletedTask;

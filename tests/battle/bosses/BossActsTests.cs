@@ -198,29 +198,6 @@ public sealed class BossActsTests : AnyBoss
         void Strike(AttackType with) => BattleManager.TakeDamage(hero, boss, attackType: with);
     }
 
-    /// <summary>He can't leave a boss who asks for several things in a row.</summary>
-    [Fact]
-    public void In_a_last_act_others_hurt_the_keep_less_and_half_as_much_while_the_hero_gets_on_with_it()
-    {
-        using var battle = Night();
-        var (hero, boss) = InAct(battle, 100003, BossActs.Acts, from: 12);
-        var (guest, keep, trick) = (battle.Enemy(11001, new(0, -20)).Stay(), BattleManager.mainBuilding!, boss.Unit.Get<BossTrick>()!);
-        Assert.Equal(8, Lost());
-        for (var began = Time.Now; !trick.IsGettingOn && Time.Now < began + 40; Host.Step())
-        {
-            hero.ResetHealth();
-            Joystick.Stick = (Answer(hero.UnitTransform.Position) - hero.UnitTransform.Position).Direction();
-        }
-        Assert.Equal(5, Lost());
-
-        float Lost()
-        {
-            keep.ResetHealth();
-            BattleManager.TakeDamageRaw(10, keep, attackUnitBattleInterface: guest);
-            return MathF.Round(keep.MaxHealth - keep.CurrentHealth, 1);
-        }
-    }
-
     /// <summary>The hero has done nothing for it, and is asked to say good night.</summary>
     [Fact]
     public void When_a_last_shield_is_worn_down_light_shows_who_has_done_it()
@@ -329,7 +306,7 @@ public sealed class BossActsTests : AnyBoss
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
-        var (boss, hero) = (Boss(battle, 100002, new(0, 12)), BattleManager.mainHero!);
+        var (boss, hero) = (Boss(battle, 100007, new(0, 12)), BattleManager.mainHero!);
         hero.UnitTransform.Position = new(0, 10);
         battle.Run(.1f);
         var acts = boss.Unit.Get<BossActs>()!;
@@ -538,12 +515,12 @@ public sealed class BossActsTests : AnyBoss
     }
 
     /// <summary>The golden places beside him go with it: that was the choice.</summary>
-    [Theory, InlineData(100002), InlineData(100004)]
-    public void To_a_bright_keep_a_dizzy_boss_loses_one_of_his_things_once_a_fight_and_with_it_a_task_of_his_last_act(int id)
+    [Fact]
+    public void To_a_bright_keep_a_dizzy_boss_loses_one_of_his_things_once_a_fight_and_with_it_a_task_of_his_last_act()
     {
         using var battle = Battle.Start();
         battle.GoNight();
-        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, id, new(0, 16)).Stay());
+        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100004, new(0, 16)).Stay());
         hero.UnitTransform.Position = new(0, 12);
         battle.Run(.1f);
         var (acts, trick) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!);

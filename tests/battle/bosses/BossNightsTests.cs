@@ -124,26 +124,20 @@ public sealed class BossNightsTests : AnyBoss
         Assert.All(found.Zip(found.Skip(1)), static pair => Assert.True(pair.Second - pair.First > 12));
     }
 
-    /// <summary>Beside him, on the road, and at the keep, which that one would have to himself. In Easy he nods off as well.</summary>
-    [Theory, InlineData(1010011, true), InlineData(1010011, false), InlineData(101001, false)]
-    public void When_the_boss_falls_only_who_tears_down_a_building_goes_on_until_he_is_in_bed_or_has_had_enough(int stage, bool isBeaten)
+    /// <summary>Beside him, on the road, and at the keep.</summary>
+    [Fact]
+    public void When_the_boss_falls_all_nod_off_and_the_night_is_over()
     {
-        using var battle = Battle.Start(stage);
+        using var battle = Battle.Start(1010011);
         battle.GoNight();
         var boss = battle.Enemy(100007, new(0, 20)).Stay();
-        var busy = Boss(battle, 11001, new(0, 3)).Stay();
-        EnemyDataContainer[] guests = [Boss(battle, 11001, new(1, 20)), Boss(battle, 11001, new(12, 12))];
+        EnemyDataContainer[] guests = [Boss(battle, 11001, new(0, 3)).Stay(), Boss(battle, 11001, new(1, 20)), Boss(battle, 11001, new(12, 12))];
         battle.Run(1);
         BattleManager.IsSpawnEnemySuccess = true;
-        Assert.Equal(BattleManager.mainBuilding, busy.GetTargetToAttack());
         boss.HealthChange(float.MinValue);
         battle.Run(6);
         Assert.All(guests, static guest => Assert.True(BattleManager.IsDie(guest)));
-        Assert.Equal(stage == 101001, BattleManager.IsDie(busy));
-        if (stage == 101001) return;
-        Assert.True(BattleManager.IsNight);
-        if (isBeaten) busy.HealthChange(float.MinValue);
-        battle.Run(isBeaten ? 6 : 11);
+        battle.Run(2);
         Assert.False(BattleManager.IsNight);
     }
 
@@ -221,8 +215,7 @@ public sealed class BossNightsTests : AnyBoss
                     enemy.HealthChange(float.MinValue);
                     if (enemy.UnitId == id) fell = Time.Now;
                 }
-                // with those who are still busy at the keep
-                if (fell > 0) Assert.InRange(Time.Now - fell, 0, 18);
+                if (fell > 0) Assert.InRange(Time.Now - fell, 0, 8);
                 // who closes the game before he has won meets him as before
                 Assert.Equal(ModeService.IsShowBattleResult, PlayerBosses.IsKnown(id));
             }

@@ -18,12 +18,14 @@ public sealed class BossTrickTests : AnyBoss
             hero.UnitTransform.Position = home;
             var (found, dizzy, isWhole) = (0, false, true);
             EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
+            // what burns in somebody's candles comes home
+            keep.Observer.Listen(UnitEventName.OnTakeDamage, _ => isWhole = false);
+            EventGamePlayManager.Listen(EventName.GamePlay.LightDrunk, _ => isWhole = false);
             for (var step = 0; step < 60 * (home.Y > 0 ? 15 : 31 + boss.Unit.Get<BossTrick>()!.waits); step++)
             {
                 Host.Step();
                 Joystick.Stick = answers ? (Answer(hero.UnitTransform.Position) - hero.UnitTransform.Position).Direction() : default;
                 dizzy |= boss.Unit.Get<BossTrick>() is { IsDizzy: true, IsAnswered: true };
-                isWhole &= keep.CurrentHealth >= keep.MaxHealth;
             }
             Joystick.Stick = default;
             // far away nobody could strike him, so only one who runs to the hero is dizzy then

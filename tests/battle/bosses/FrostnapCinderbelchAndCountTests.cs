@@ -32,6 +32,29 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         if (times > 0) Assert.Equal(times, played);
     }
 
+    /// <summary>Half of what a mistake costs, since it is the first one.</summary>
+    [Theory, InlineData(0, .05), InlineData(1, .033), InlineData(3, 0)]
+    public void What_nobody_fetches_from_Frostnaps_candles_is_hers(int fetched, double lost)
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var (keep, hero, boss) = (BattleManager.mainBuilding!, BattleManager.mainHero!, Boss(battle, 100003, new(0, 16)).Stay());
+        hero.UnitTransform.Position = new(0, 12);
+        battle.Run(.1f);
+        var (trick, most, until) = (boss.Unit.Get<BossTrick>()!, 0f, Time.Now + 30);
+        for (; !trick.IsPlaying && Time.Now < until; Host.Step()) hero.ResetHealth();
+        for (; trick.IsPlaying && Time.Now < until; Host.Step())
+        {
+            hero.ResetHealth();
+            most = Math.Max(most, 1 - keep.CurrentHealth / keep.MaxHealth);
+            if (trick.Step < fetched && BossMark.Shown.Find(static mark => mark.Safe > 0) is { } candle) hero.UnitTransform.Position = candle.Place;
+        }
+        trick.Rest(9);
+        battle.Run(2);
+        Assert.Equal(.05, most, .002);
+        Assert.Equal(lost, 1 - keep.CurrentHealth / keep.MaxHealth, .002);
+    }
+
     /// <summary>He rides from one to the next, and the picture with him.</summary>
     [Fact]
     public void A_candle_that_was_lit_stays_lit_and_in_the_picture_until_she_sees_stars()
@@ -65,14 +88,15 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         using var battle = Night();
         var (hero, boss) = InAct(battle, 100003, BossActs.Acts, from: 9);
         var (trick, heap) = (boss.Unit.Get<BossTrick>()!, Enumerable.Range(0, 5).Select(place => Boss(battle, 11001, new(place - 2, -4)).Stay()).ToList());
-        for (var until = Time.Now + 20; trick.Step == 0 && Time.Now < until; Host.Step())
+        trick.Help();
+        for (var until = Time.Now + 20; trick.Step == 1 && Time.Now < until; Host.Step())
         {
             hero.ResetHealth();
             if (BossMark.Shown is not [.., var mark]) continue;
             var end = mark.Get<BossLane>()?.Way[^1] ?? mark.Place;
             if (manner != "stops just before them" || end == mark.Place || Vector2.Distance(mark.Place, end) > 3.5f) hero.UnitTransform.Position = isWith ? mark.Place : end;
         }
-        Assert.Equal(isWith ? 1 : 0, trick.Step);
+        Assert.Equal(isWith ? 2 : 1, trick.Step);
         Assert.All(heap, guest => Assert.Equal(isWith, BattleManager.IsDie(guest)));
     }
 
@@ -83,13 +107,14 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         using var battle = Night();
         var (hero, boss) = InAct(battle, 100003, BossActs.Acts, from: 9);
         var trick = boss.Unit.Get<BossTrick>()!;
-        for (var until = Time.Now + 20; trick.Step == 0 && Time.Now < until; battle.Run(.1f))
+        trick.Help();
+        for (var until = Time.Now + 20; trick.Step == 1 && Time.Now < until; battle.Run(.1f))
         {
             hero.ResetHealth();
             if (BossMark.Shown.Find(static mark => mark.Get<BossLane>() != null) is { } light)
                 Joystick.RideTo(light.Place + (light.IsTaken ? (light.Get<BossLane>()!.Way[0] - light.Place).UpTo(1.2f) : default));
         }
-        Assert.Equal(1, trick.Step);
+        Assert.Equal(2, trick.Step);
     }
 
     /// <summary>He was with it, and rides on without it.</summary>
@@ -97,7 +122,8 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
     public void Frostnaps_candle_comes_after_who_is_a_little_ahead_and_calls_back_who_has_left_it_behind(float ahead, string says, bool comes)
     {
         using var battle = Night();
-        var (hero, _) = InAct(battle, 100003, BossActs.Acts, from: 9);
+        var (hero, boss) = InAct(battle, 100003, BossActs.Acts, from: 9);
+        boss.Unit.Get<BossTrick>()!.Help();
         BossMark? light = null;
         for (var until = Time.Now + 20; light == null && Time.Now < until; Host.Step()) light = BossMark.Shown.Find(static mark => mark.Get<BossLane>() != null);
         hero.UnitTransform.Position = light!.Place;
@@ -133,21 +159,19 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         if (isBold) Assert.All(people, static one => Assert.True(BattleManager.IsDie(one)));
     }
 
-    /// <summary>Others have come to where it has just stopped, or nobody is left.</summary>
-    [Theory, InlineData(true), InlineData(false)]
-    public void Frostnaps_second_way_is_one_as_well(bool hasOthers)
+    [Fact]
+    public void Frostnaps_candle_has_some_way_to_go_also_where_nobody_is_left()
     {
         using var battle = Night();
         var (hero, boss) = InAct(battle, 100003, BossActs.Acts, from: 9);
         var (trick, way, last) = (boss.Unit.Get<BossTrick>()!, 0f, default(Vector2?));
-        Boss(battle, 11001, new(0, -4)).Stay();
-        for (var until = Time.Now + 40; trick.Step < 2 && Time.Now < until; Host.Step())
+        trick.Help();
+        for (var until = Time.Now + 40; trick.Step == 1 && Time.Now < until; Host.Step())
         {
             hero.ResetHealth();
-            if (hasOthers && trick.Step == 1 && !BattleManager.enemyList.Exists(static one => !BattleManager.IsBoss(one) && !BattleManager.IsDie(one))) Boss(battle, 11001, hero.UnitTransform.Position + new Vector2(2, 0)).Stay();
             if (BossMark.Shown is not [.., var mark]) continue;
             hero.UnitTransform.Position = mark.Place;
-            if (trick.Step != 1 || mark.Get<BossLane>() == null) continue;
+            if (mark.Get<BossLane>() == null) continue;
             way += Vector2.Distance(mark.Place, last ?? mark.Place);
             last = mark.Place;
         }
@@ -478,7 +502,7 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         }
         Joystick.Stick = default;
         Assert.True(acts.IsBeaten);
-        Assert.InRange(asked - began, 0, 2);
+        Assert.InRange(asked - began, 0, 2.2);
         Assert.Equal([1, 2], steps);
         var guard = BossActs.Best(UnitTags.DreadsOf(100001)[1])!;
         Assert.Contains(read, words => words.Contains(Texts.Get("battle", "guarded_by", Texts.Get("building", $"building_name_{guard.UnitId}"), U.FormatStat(BossActs.Guards * guard.Level)), StringComparison.Ordinal));

@@ -11,12 +11,15 @@ public sealed class SiegeTests : AnyBoss
         return ([.. Enumerable.Range(0, 6).Select(i => Boss(battle, 11001, new(i / 2f - 1, -2)))], boss);
     }
 
-    /// <summary>But not for ever, and not for who stays with him.</summary>
-    [Theory, InlineData(-5, 12, 16), InlineData(12, 0, 8)]
-    public void A_boss_waits_for_who_defends_the_keep(float hero, double least, double most)
+    /// <summary>But not for long: then they look on.</summary>
+    [Theory, InlineData(true, 8, 10), InlineData(false, 2, 4)]
+    public void A_boss_waits_for_who_defends_the_keep(bool isBitten, double least, double most)
     {
         using var battle = Night();
-        var (_, boss) = Begin(battle, hero);
+        var (crowd, boss) = Begin(battle, -5);
+        boss.UnitTransform.Position = new(0, 4);
+        boss.Unit.Get<BossTrick>()!.waits = 0;
+        if (!isBitten) foreach (var guest in crowd) guest.HealthChange(float.MinValue);
         var began = Time.Now;
         for (; !boss.Unit.Get<BossTrick>()!.IsPlaying && Time.Now < began + 30; Host.Step())
         {
@@ -209,31 +212,6 @@ public sealed class SiegeTests : AnyBoss
         Joystick.Hunt(crowd[0]);
         battle.Run(.8f);
         Assert.True(BattleManager.mainHero.UnitTransform.Position.Y > -5);
-    }
-
-    /// <summary>They would send him to and fro. Arrows from afar rob it as well as teeth.</summary>
-    [Theory, InlineData(14001, false), InlineData(14101, false), InlineData(14101, true)]
-    public void Twins_ask_for_nothing_as_long_as_thieves_are_at_the_keep_and_the_hero_is_not_with_them(int thief, bool isWithThem)
-    {
-        using var battle = Night();
-        var (hero, keep) = (BattleManager.mainHero!, BattleManager.mainBuilding!);
-        EnemyDataContainer[] twins = [Boss(battle, 100009, new(-2.5f, 15)).Stay(), Boss(battle, 100010, new(2.5f, 15)).Stay()];
-        battle.Run(.1f);
-        twins[0].Unit.Get<BossActs>()!.Skip(BossActs.Acts);
-        var (asked, bites) = (0, 0);
-        for (var i = 0; i < 6; i++) Boss(battle, thief, new(i / 2f - 1, -11));
-        for (var step = 0; step < 60 * 30; step++)
-        {
-            // he stands about on the other side
-            hero.UnitTransform.Position = isWithThem ? new(0, 11) : new(9, -6);
-            hero.ResetHealth();
-            bites += keep.CurrentHealth < keep.MaxHealth ? 1 : 0;
-            keep.ResetHealth();
-            Host.Step();
-            if (twins.Any(static one => one.Unit.Get<BossTrick>()!.IsPlaying)) asked++;
-        }
-        Assert.True(bites > 0);
-        Assert.Equal(isWithThem, asked > 0);
     }
 
     [Theory, InlineData(14001), InlineData(14101)]

@@ -358,6 +358,32 @@ public sealed class ThudAndMossbackTests : AnyBoss
         int Runners() => BattleManager.enemyList.Count(guest => guest.UnitId == acts.guest);
     }
 
+    /// <summary>Nobody else strikes her.</summary>
+    [Fact]
+    public void With_each_flower_that_the_hero_picks_around_Mossback_she_loses_a_piece_and_with_the_last_one_she_gets_up()
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100002, new(0, 12)).Stay());
+        BattleManager.BonusStats(hero, RPGStatType.Attack, new(RPGStatModType.BasePercent, -1, battle));
+        hero.UnitTransform.Position = new(0, 5);
+        battle.Run(.1f);
+        var (acts, trick) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!);
+        acts.Played(hasFound: false);
+        trick.Stagger();
+        Assert.Equal((5, 5), acts.Asked);
+        for (var left = 4; left >= 0; left--)
+        {
+            var before = boss.CurrentHealth;
+            hero.UnitTransform.Position = BossMark.Shown[0].Place;
+            battle.Run(.1f);
+            Assert.InRange((before - boss.CurrentHealth) / boss.MaxHealth, .005f, .06f);
+            Assert.Equal(left, BossMark.Shown.Count);
+        }
+        battle.Run(.1f);
+        Assert.False(trick.IsDizzy);
+    }
+
     /// <summary>The hero has pulled the second root when blows have worn down what was left of it, and she comes flying.</summary>
     [Fact]
     public void Mossback_only_sways_as_soon_as_nothing_is_left_of_her_last_shield()

@@ -3,13 +3,14 @@ namespace Lanternhold.Tests;
 /// <summary>What can be done about a boss is chosen on his morning.</summary>
 public sealed class AnswersTests
 {
-    static Battle LastMorning(int stage)
+    static Battle LastMorning(int stage, (int Id, Rarity Rarity)? own = null)
     {
         var battle = Battle.Start(stage, waves: true, player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
         battle.Run(1);
         // his face is on cards for who has solved his riddles
         foreach (var boss in ModeService.Coming.Where(U.IsBoss).ToList()) foreach (var kind in UnitTags.DreadsOf(boss)) Riddles.Tell(boss, kind);
         ModeService.SetWave(ModeService.GetMaxWave() - 2);
+        if (own is var (id, rarity)) EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, FavorService.GetFavorStatConfig(id, rarity)!);
         EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
         battle.Run(5);
         // first one hears who comes
@@ -87,6 +88,16 @@ public sealed class AnswersTests
         Assert.True(counted > 0, $"{offer.Name} is not seen at work");
         var told = Scenes.Find<GoodChoice>()!.Best(2).Single(deed => deed.Name == offer.Name);
         Assert.True(told.InBed >= counted && told.Words == Texts.Get("common", "best_in_bed", (int)MathF.Round(told.InBed)));
+    }
+
+    [Fact]
+    public void A_card_shows_with_which_of_his_it_goes_well()
+    {
+        using var battle = LastMorning(103005, (123, Rarity.Epic));
+        var cards = ((ScrollerPickFavor)UILoader.TopModal!).cards.Object.GetAll<PickFavorView>();
+        var (purse, ring, partner) = (FavorService.GetFavorStatConfig(123, Rarity.Epic)!, FavorService.GetFavorStatConfig(119, Rarity.Legendary)!, cards.Single(static card => card.partner.Object.ActiveSelf));
+        Assert.Equal((ring.Name, purse.IconPath), (partner.title.text, partner.partner.picture));
+        Assert.Equal((purse.Name, Texts.Get("favor", "with_purse")), partner.partner.Get<Tooltip>()!.Tell!());
     }
 
     /// <summary>Who holds the arrows for his archers is slower, and so he is when the saved battle goes on.</summary>

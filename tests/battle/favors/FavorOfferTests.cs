@@ -134,14 +134,15 @@ public class FavorOfferTests
             FavorService.RollFavor();
             Assert.Equal(3, FavorService.Offers.Count);
             Assert.Equal((FavorKind)FavorService.Offers.Sum(static offer => (int)offer.kind), FavorService.Offers.Aggregate(FavorKind.None, static (all, offer) => all | offer.kind));
+            Assert.Contains(FavorService.Offers, static offer => offer.odd);
         }
     }
 
-    /// <summary>Nor does any of them lie there on another morning of his battle, or of the one before it.</summary>
+    /// <summary>Nor does any of them lie there on another morning of his battle, or of the one before it. The same goes for the morning before his, whose plans may come again before the boss after the next one, and of which one goes well with a card of the next morning.</summary>
     [Fact]
     public void Before_each_boss_lie_three_cards_that_lie_before_no_other()
     {
-        var before = new List<int>();
+        var (before, plans, about) = (new List<int>(), new List<int>(), new List<string>());
         for (var map = 1; map <= 6; map++)
         {
             List<int> Dealt(int stage, int nights, int rolls)
@@ -149,13 +150,14 @@ public class FavorOfferTests
                 using var battle = Battle.Start(stage, player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
                 foreach (var kind in (int[])[32001, 32002, 33001, 34001]) battle.Build(kind);
                 var dealt = new List<int>();
-                ModeService.SetWave(nights < 0 ? ModeService.GetMaxWave() : nights);
+                ModeService.SetWave(nights < 0 ? ModeService.GetMaxWave() + nights : nights);
                 for (var roll = 0; roll < rolls; roll++)
                 {
                     FavorService.RollFavor();
                     Assert.Equal(3, FavorService.Offers.Select(static offer => offer.kind).Distinct().Count());
                     dealt.AddRange(FavorService.Offers.Select(static offer => offer.FavorId));
                 }
+                about = [.. FavorService.Offers.SelectMany(static offer => offer.about)];
                 // whom no card makes stronger any more still chooses among three
                 LastingBonuses.Add(this, static unit => unit is HeroDataContainer, RPGStatType.Attack, new(RPGStatModType.BasePercent, 30));
                 LastingBonuses.Add(this, static unit => unit is HeroDataContainer, RPGStatType.Health, new(RPGStatModType.BasePercent, 30));
@@ -164,7 +166,12 @@ public class FavorOfferTests
                 return [.. dealt.Distinct()];
             }
             var boss = 100005 + 1000 * map;
-            var hand = Dealt(boss, -1, 3);
+            var (hand, shared) = (Dealt(boss, -1, 3), about);
+            var eve = Dealt(boss, -2, 3);
+            Assert.Equal(3, eve.Count);
+            Assert.NotEmpty(about.Intersect(shared));
+            Assert.Empty(eve.Intersect([.. plans, .. hand, .. Dealt(boss, 3, 30)]));
+            plans = eve;
             Assert.Equal(3, hand.Count);
             Assert.Empty(hand.Intersect(before));
             before.AddRange(hand);

@@ -39,6 +39,9 @@ public abstract class FavorBase : Boon, ICredited
     /// <summary>It gives, and takes.</summary>
     bool Lasts => !IsForTonight || IsTonight;
 
+    /// <summary>What it and a card are both about, as long as it works: they go well together.</summary>
+    internal string? Shares(FavorStatConfig card) => Lasts && card.FavorId != config.FavorId ? config.about.FirstOrDefault(card.about.Contains) : null;
+
     /// <summary>Those of his who can be seen now, buildings too.</summary>
     internal static IEnumerable<UnitBattleInterface> There(Func<UnitBattleInterface, bool> wanted) =>
         LastingBonuses.Everybody.Where(unit => unit.Unit.Object.ActiveInHierarchy && unit is not BuildingDataContainer { Level: 0 } && wanted(unit));

@@ -11,13 +11,23 @@ public sealed class FavorCollection
     /// <summary>By rarity, the families from which an offer is drawn.</summary>
     public Dictionary<int, FavorIdList> dict = [];
 
-    /// <summary>What lies on the table before a boss, by his id: three ways to meet him, and of each the first family that is of any use.</summary>
-    public Dictionary<int, int[][]> hands = [];
+    /// <summary>What lies on the table before a boss, by his id: three ways to meet him, and of each the first card that is of any use.</summary>
+    public Dictionary<int, CardOfHand[][]> hands = [];
+
+    /// <summary>The same on the morning before that: plans for two nights.</summary>
+    public Dictionary<int, CardOfHand[][]> eves = [];
 
     public FavorStatConfig? GetFavorConfig(int id, Rarity rarity) => Array.Find(dataGroups, family => family.id == id)?.GetFavorConfig(rarity);
 }
 
 public sealed class FavorIdList { public int[] poolList = []; }
+
+/// <summary>A family, at the rarity that it names or else at its highest.</summary>
+public sealed class CardOfHand
+{
+    public int id;
+    public Rarity? rarity;
+}
 
 /// <summary>A family: one idea, at several rarities.</summary>
 public sealed class FavorConfig
@@ -54,6 +64,12 @@ public sealed class FavorStatConfig
 
     /// <summary>What it takes where it is too mighty for nothing.</summary>
     public Catch? but;
+
+    /// <summary>It changes a rule and not only a figure, so one builds or fights in another way.</summary>
+    public bool odd;
+
+    /// <summary>What it is about: two that share a word go well together, and <c>with_WORD</c> says why.</summary>
+    public string[] about = [];
 
     [NotStored] public int FavorId { get; internal set; }
 

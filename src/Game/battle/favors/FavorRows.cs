@@ -17,6 +17,8 @@ static class FavorRows
         foreach (var (id, rarity) in known) if (!rows.Exists(row => (row.id, row.rarityUnlock) == (id, rarity))) yield return (id, rarity, "it has a class, but no row");
         foreach (var (rarity, pool) in all.dict)
             foreach (var id in pool.poolList) if (all.GetFavorConfig(id, (Rarity)rarity) == null) yield return (id, (Rarity)rarity, "it is offered, but has no row");
+        foreach (var card in all.hands.Values.Concat(all.eves.Values).SelectMany(static hand => hand).SelectMany(static way => way))
+            if (!all.dict.Any(pool => (card.rarity ?? (Rarity)pool.Key) == (Rarity)pool.Key && pool.Value.poolList.Contains(card.id))) yield return (card.id, card.rarity ?? default, "it lies in a hand, but is not offered");
         // who has taken one knows the next by its name
         foreach (var same in all.dict.SelectMany(static pool => pool.Value.poolList, (pool, id) => all.GetFavorConfig(id, (Rarity)pool.Key)).OfType<FavorStatConfig>().GroupBy(static row => row.Name))
             if (same.FirstOrDefault(row => Does(row) != Does(same.First())) is { } other)
@@ -25,6 +27,7 @@ static class FavorRows
         {
             if (!known.Contains((id, rarity))) { yield return (id, rarity, "no class plays it"); continue; }
             if (row.kind == FavorKind.None) yield return (id, rarity, "it does not say what it is for");
+            foreach (var word in row.about) if (Texts.Find("favor", $"with_{word}") == null) yield return (id, rarity, $"nothing says why it goes with others about {word}");
             var values = row.Values(new(1));
             foreach (var misfit in FavorFactory.ClassOf(id, rarity) is { } type ? Family.Misfits(values, type) : Family.Misfits(values, Taken(Strengthening.Of(id, rarity)!))) yield return (id, rarity, misfit);
             foreach (var value in values)

@@ -126,44 +126,59 @@ public static class FavorService
     public static void RollFavor()
     {
         Offers.Clear();
-        if (Collection.hands.GetValueOrDefault(Boss) is { } hand) DrawAnswers(hand);
+        DrawAnswers();
         DrawOffers();
         Player.Change<PlayerFavorAppearInBattle>().Remember(Offers.Select(static offer => offer.FavorId));
         ResumeCampaignService.KeepOffers(Offers.Select(Picked));
         EventGamePlayManager.Emit(EventName.GamePlay.RollFavor);
     }
 
-    /// <summary>Each boss has a hand of his own, so no card comes before two of them. In place of a way that is in vain comes any other card.</summary>
-    static void DrawAnswers(int[][] hand)
+    /// <summary>It is dealt, not drawn: no others can be asked for.</summary>
+    public static bool HasHand => Hand.Length > 0;
+
+    /// <summary>Each boss has one of his own, and one for the day before, so no card comes before two of them.</summary>
+    static CardOfHand[][] Hand => Collection.hands.GetValueOrDefault(Boss) ?? (Dreaded.Next is { Nights: 1, Boss: var next } ? Collection.eves.GetValueOrDefault(next) : null) ?? [];
+
+    /// <summary>In place of a way that is in vain comes another odd card.</summary>
+    static void DrawAnswers()
     {
-        foreach (var way in hand)
-            if (way.SelectMany(static id => mighty.SelectMany(rarity => Left(rarity, card => card.FavorId == id))).FirstOrDefault() is { } answer) Offers.Add(answer);
+        foreach (var way in Hand)
+            if (way.SelectMany(static one => (one.rarity is { } own ? [own] : mighty).SelectMany(rarity => Left(rarity, card => card.FavorId == one.id))).FirstOrDefault() is { } answer) Offers.Add(answer);
     }
 
     static void DrawOffers()
     {
         var rates = Assets.Load<FavorRandomCollection>()!.dataGroups[0].GetFavorRandomWaveUnlockConfig(ModeService.CurrentWave + 1).favorConfigs;
-        // the first goes with what he has built; silver that lay there every morning would always be taken
-        for (var i = Offers.Count; i < cards; i++)
-            if (((i == 0 ? Draw(rates, static card => card.kind != FavorKind.Home && FavorFactory.IsOfHold(card)) : null) ?? Draw(rates)) is { } offer) Offers.Insert(Rng.Game.Range(0, Offers.Count + 1), offer);
+        // what lay on the table of late, or will lie there before the next boss, waits until the others have, so each battle may go another way
+        List<int> waiting = [.. Player.Get<PlayerFavorAppearInBattle>().lately, .. NextHands];
+        // who has seen the first map always finds one that asks for another way to build or to fight
+        if (WorldMapService.MapId(ModeService.CurrentStage) > 1 && !Offers.Exists(IsOdd)) Add(DrawOdd());
+        // one goes with what he has built; silver that lay there every morning would always be taken
+        if (!HasHand) Add(Draw(IsOfHold, isNew: true));
+        while (Offers.Count < cards && ((HasHand ? DrawOdd() : null) ?? Draw(static _ => true)) is { } any) Add(any);
+
+        FavorStatConfig? DrawOdd() => Draw(IsOdd, isNew: true) ?? Draw(IsOdd);
+
+        static bool IsOdd(FavorStatConfig card) => card.odd;
+
+        static bool IsOfHold(FavorStatConfig card) => card.kind != FavorKind.Home && FavorFactory.IsOfHold(card);
+
+        static void Add(FavorStatConfig? offer) { if (offer != null && Offers.Count < cards) Offers.Insert(Rng.Game.Range(0, Offers.Count + 1), offer); }
+
+        // Each is for something else than those that lie there: the same once more, only stronger, would be no choice. Nor would three that only raise a figure.
+        FavorStatConfig? Draw(Func<FavorStatConfig, bool> wanted, bool isNew = false)
+        {
+            var isPlain = Offers.Exists(FavorFactory.IsPlain);
+            var pools = rates.Select(rate => (rate.baseRate, Cards: Left((Rarity)rate.rarity, card => wanted(card) && !(isNew && waiting.Contains(card.FavorId)) && !(isPlain && FavorFactory.IsPlain(card))))).Where(static pool => pool.Cards.Count > 0).ToList();
+            if (U.GachaIndex([.. pools.Select(static pool => pool.baseRate)]) is not (var index, Lanternhold.Roll.Picked)) return null;
+            var next = pools[index].Cards.FindAll(card => !waiting.Contains(card.FavorId));
+            return next.Count > 0 ? Rng.Game.Pick(next) : pools[index].Cards.MinBy(card => waiting.LastIndexOf(card.FavorId));
+        }
     }
 
-    /// <summary>
-    /// Each is for something else than those that lie there: the same once more, only stronger, would be no choice. Nor would three that only raise a figure.
-    /// What lay on the table of late, or will lie there before the next boss, waits until the others have, so each battle may go another way; none is wished for again before that.
-    /// </summary>
-    static FavorStatConfig? Draw(FavorRandomSubConfig[] rates, Func<FavorStatConfig, bool>? wanted = null)
-    {
-        var isPlain = Offers.Exists(FavorFactory.IsPlain);
-        var pools = rates.Select(rate => (rate.baseRate, Cards: Left((Rarity)rate.rarity, card => wanted?.Invoke(card) != false && !(isPlain && FavorFactory.IsPlain(card))))).Where(static pool => pool.Cards.Count > 0).ToList();
-        if (U.GachaIndex([.. pools.Select(static pool => pool.baseRate)]) is not (var index, Lanternhold.Roll.Picked)) return null;
-        var (left, waiting) = (pools[index].Cards, (List<int>)[.. Player.Get<PlayerFavorAppearInBattle>().lately, .. NextHand.SelectMany(static way => way)]);
-        var next = left.FindAll(card => !waiting.Contains(card.FavorId));
-        return next.Count > 0 ? Rng.Game.Pick(next) : wanted == null ? left.MinBy(card => waiting.LastIndexOf(card.FavorId)) : null;
-    }
-
-    /// <summary>That of the boss of this battle, or of this map.</summary>
-    static int[][] NextHand => ModeService.Coming.Concat(WorldMapService.levelGamePlayCollection.Find(LastOfMap)?.Enemies ?? []).Select(Collection.hands.GetValueOrDefault).FirstOrDefault(static hand => hand != null) ?? [];
+    /// <summary>What will lie there before the boss of this battle, or of this map.</summary>
+    static IEnumerable<int> NextHands => ModeService.Coming.Concat(WorldMapService.levelGamePlayCollection.Find(LastOfMap)?.Enemies ?? []).Where(Collection.hands.ContainsKey).Take(1)
+        .SelectMany(static boss => Collection.eves.GetValueOrDefault(boss, []).Concat(Collection.hands[boss])).SelectMany(static way => way).Select(static card => card.id);
 
     static int LastOfMap => WorldMapService.levelGamePlayCollection.GetLastStageId(WorldMapService.WorldId(ModeService.CurrentStage), WorldMapService.MapId(ModeService.CurrentStage));
 
@@ -186,6 +201,10 @@ public static class FavorService
         if (card.kind.HasFlag(FavorKind.Hero)) return coming.MaxBy(static entry => BattleManager.GetStatUnit(entry.enemyId, entry.enemyLevel).health)?.enemyId ?? 0;
         return coming.GroupBy(static entry => entry.enemyId).MaxBy(kind => (UnitTags.DreadsOf(kind.Key).Any(dreaded.Contains), kind.Sum(static entry => entry.SpawnNumber)))?.Key ?? 0;
     }
+
+    /// <summary>The newest favor of his that goes well with a card, and why; none for most.</summary>
+    public static (FavorBase Own, string Why)? Partner(FavorStatConfig card) =>
+        allFavors.FindLast(own => own.Shares(card) != null) is { } own ? (own, Texts.Get("favor", $"with_{own.Shares(card)}")) : null;
 
     /// <summary>What a card on the table says.</summary>
     public static string Words(FavorStatConfig card, string colour) => card.GetLocalize(colour, Told(card));

@@ -95,9 +95,9 @@ public sealed class ScrollerPickFavor : ModalCommon
         Choose(null);
         FavorService.OtherCards.Show(other);
         object[] bosses = [.. FavorService.Bosses.Select(static boss => Texts.Get("unit", $"unit_{boss}"))];
-        if (bosses.Length == 0) return;
-        words.text = Texts.Get("favor", bosses.Length > 1 ? "answers_two" : "answers", bosses);
-        other.Object.SetActive(false);
+        if (bosses.Length > 0) words.text = Texts.Get("favor", bosses.Length > 1 ? "answers_two" : "answers", bosses);
+        else if (FavorService.HasHand) words.text = Texts.Get("favor", "plans");
+        if (FavorService.HasHand) other.Object.SetActive(false);
     }
 
     /// <summary>The old cards go back into the pack.</summary>
@@ -198,6 +198,8 @@ public sealed class PickFavorView : Button
     [Field(Required = true)] public Panel tag = null!;
     /// <summary>The player has one of them already: both act.</summary>
     [Field(Required = true)] public Element adds = null!;
+    /// <summary>One that the player has already, with which it goes well.</summary>
+    [Field(Required = true)] public Image partner = null!;
     /// <summary>Whom it is good against.</summary>
     [Field(Required = true)] public Portrait foe = null!;
     [Field(Required = true)] public Text rarity = null!, title = null!, words = null!;
@@ -242,6 +244,13 @@ public sealed class PickFavorView : Button
         var guest = FavorService.Against(offer);
         foe.Object.SetActive(guest != 0);
         foe.rig = $"unit-{guest}";
+        partner.Object.SetActive(false);
+        if (FavorService.Partner(offer) is var (own, why))
+        {
+            partner.Object.SetActive(true);
+            partner.picture = own.GetIconPath();
+            partner.Get<Tooltip>()!.Tell = () => (own.GetLocalizeName(), why);
+        }
         var change = FavorService.Now(offer);
         now.Object.SetActive(change != null);
         but.Object.SetActive(offer.but != null);

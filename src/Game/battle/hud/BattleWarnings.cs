@@ -36,9 +36,10 @@ public sealed class MainCastle : Component
         next = Time.Now + look;
         if (!BattleManager.IsNight) told = 0;
         if (!BattleManager.IsNight || BattleManager.mainBuilding is not { } keep) return;
+        Audience.Watch(keep);
         Siege.Watch(keep);
         Raid.Watch();
-        if (told == most || Time.Now < silent || Siege.IsOver || Crowd() is not { } place) return;
+        if (told == most || Time.Now < silent || Audience.IsOn || Crowd() is not { } place) return;
         (told, silent) = (told + 1, Time.Now + pause);
         EventGamePlayManager.Emit(EventName.GamePlay.CastleThreatened, place);
     }

@@ -166,7 +166,7 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
 
     void UnderAttack()
     {
-        if (BattleManager.mainHero == null || BattleManager.mainBuilding is not { } castle || IsCalled(castle) || !Siege.IsOn || Time.Now - lastAttackTime < attackInterval) return;
+        if (BattleManager.mainHero == null || BattleManager.mainBuilding is not { } castle || Audience.IsOn || IsCalled(castle) || !Siege.IsOn || Time.Now - lastAttackTime < attackInterval) return;
         lastAttackTime = Time.Now;
         if (!IsSeen(castle.UnitTransform.Position)) Run(castle.UnitTransform.Position, static () => { }, stays);
     }
@@ -196,7 +196,7 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
         Siege.Call();
         var keep = castle.UnitTransform.Position;
         var far = Math.Max(near, Vector2.Distance(from, keep) + 1);
-        BossWords.Cry(Texts.Get("battle", "castle_cry", LastNight.From(road)), () => !Siege.IsOver && BattleManager.enemyList.Exists(one => !BattleManager.IsDie(one) && Vector2.Distance(one.UnitTransform.Position, keep) < far));
+        BossWords.Cry(Texts.Get("battle", "castle_cry", LastNight.From(road)), () => !Audience.IsAll && BattleManager.enemyList.Exists(one => !BattleManager.IsDie(one) && Vector2.Distance(one.UnitTransform.Position, keep) < far));
         SoundManager.PlaySoundGamePlay("keep_attacked");
         Run(from, static () => { }, stays);
     }

@@ -203,6 +203,7 @@ public sealed class FrontMarkers : BattleListener
         foreach (var front in fronts) (front.Sum, front.Count, front.Leader, front.Threat) = (default, 0, 0, 0);
         foreach (var enemy in BattleManager.enemyList)
         {
+            if (enemy.IsWatching) continue;
             var place = enemy.UnitTransform.Position;
             var front = Nearest(place);
             if (front == null) fronts.Add(front = new() { Centre = place });
@@ -233,7 +234,7 @@ public sealed class FrontMarkers : BattleListener
             foreach (var enemy in BattleManager.enemyList)
             {
                 var away = Vector2.Distance(place, enemy.UnitTransform.Position);
-                if (away >= ahead * enemy.GetStat(RPGStatType.MoveSpeed)) continue;
+                if (enemy.IsWatching || away >= ahead * enemy.GetStat(RPGStatType.MoveSpeed)) continue;
                 count++;
                 if (away < least) (first, least) = (enemy.UnitTransform.Position, away);
             }

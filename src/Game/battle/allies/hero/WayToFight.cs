@@ -57,7 +57,7 @@ public sealed class WayToFight : View
     /// <summary>Whoever strikes somebody comes before those who are still on their way.</summary>
     UnitBattleInterface? Next()
     {
-        var enemies = BattleManager.enemyList.FindAll(HeroLure.CanBeHurt);
+        var enemies = BattleManager.enemyList.FindAll(static one => !one.IsWatching && HeroLure.CanBeHurt(one));
         if (enemies.MinBy(Far) is { } nearest && Far(nearest) < Math.Max(near, soon * nearest.GetStat(RPGStatType.MoveSpeed))) return isAsked ? nearest : null;
         var next = enemies.MinBy(one => (Haste(one), Far(one)));
         return isAsked || next == null || Haste(next) == 0 || !SpawnPointThread.IsAwaited(Object.Position, awaited) ? next : null;

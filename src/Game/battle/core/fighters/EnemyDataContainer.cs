@@ -62,7 +62,7 @@ public class EnemyDataContainer : CharacterContainer
     public override float GetStat(RPGStatType statType) =>
         base.GetStat(statType != RPGStatType.Attack ? statType : DamageType == DamageType.MeleeDamage ? RPGStatType.MeleeDamage : RPGStatType.RangeDamage);
 
-    // ---- targets: none while it is afraid
+    // ---- targets: none while it is afraid, or watches
 
     /// <summary>For some seconds it goes for that one alone, whatever it likes otherwise.</summary>
     public void Mind(UnitBattleInterface whom, float seconds) => minded = (whom, Time.Now + seconds);
@@ -72,10 +72,15 @@ public class EnemyDataContainer : CharacterContainer
     /// <summary>In its reach, or a little beyond it: bodies have some breadth.</summary>
     bool Reaches(UnitBattleInterface one) => Vector2.DistanceSquared(one.UnitTransform.Position, UnitTransform.Position) <= MathF.Pow(Math.Max(1, GetStat(RPGStatType.AttackRange)), 2) + 1;
 
-    public override UnitBattleInterface? GetDetectTarget() => Minds ?? base.GetDetectTarget();
-    public override List<UnitBattleInterface> GetDetectTargetList(int count = 1) => state.canGetTarget ? base.GetDetectTargetList(count) : [];
-    public override UnitBattleInterface? GetTargetToAttack() => !state.canGetTarget ? null : Minds is not { } one ? base.GetTargetToAttack() : Reaches(one) ? one : null;
-    public override List<UnitBattleInterface> GetDetectTargetToAttackList(int count) => state.canGetTarget && Minds == null ? base.GetDetectTargetToAttackList(count) : GetTargetToAttack() is { } one ? [one] : [];
+    /// <summary>It stands where it is and looks on: it harms nobody, whatever strikes it. Who is below the ground comes up first.</summary>
+    public bool IsWatching { get => field && !state.isUnderGround; set; }
+
+    bool Aims => state.canGetTarget && !IsWatching;
+
+    public override UnitBattleInterface? GetDetectTarget() => IsWatching ? null : Minds ?? base.GetDetectTarget();
+    public override List<UnitBattleInterface> GetDetectTargetList(int count = 1) => Aims ? base.GetDetectTargetList(count) : [];
+    public override UnitBattleInterface? GetTargetToAttack() => !Aims ? null : Minds is not { } one ? base.GetTargetToAttack() : Reaches(one) ? one : null;
+    public override List<UnitBattleInterface> GetDetectTargetToAttackList(int count) => Aims && Minds == null ? base.GetDetectTargetToAttackList(count) : GetTargetToAttack() is { } one ? [one] : [];
 
     // ---- health
 

@@ -56,7 +56,7 @@ public abstract class CallingAbility : EnemyMeleeAbility
 
     void Spawn()
     {
-        if (!Goes || BattleManager.IsDie(unit)) return;
+        if (!Goes || BattleManager.IsDie(unit) || enemy.IsWatching) return;
         Cast(1);
         var place = Around();
         PoolService.Spawn("GamePlay/Effect/effect_spawn", place);

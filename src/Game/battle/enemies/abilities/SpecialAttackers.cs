@@ -16,8 +16,10 @@ public sealed class Enemy11008Ability : EnemyMeleeAbility
     public override void OnInit()
     {
         base.OnInit();
-        _thread = ThreadService.IntervalInBattle(_thread, interval, "snore").Subscribe(() => Explode(damage * unit.GetStat(RPGStatType.Attack), radius, expolder)).Start();
+        _thread = ThreadService.IntervalInBattle(_thread, interval, "snore").Subscribe(Snore).Start();
     }
+
+    void Snore() { if (!enemy.IsWatching) Explode(damage * unit.GetStat(RPGStatType.Attack), radius, expolder); }
 
     public override void RemoveUnit()
     {
@@ -125,7 +127,7 @@ public sealed class Enemy18004Ability : EnemyExploderAbility
 
     void ComesNear(UnitBattleInterface who)
     {
-        if (!(who.UnitId.IsTroop() || who.UnitId.IsHero()) || Time.Now < ready) return;
+        if (!(who.UnitId.IsTroop() || who.UnitId.IsHero()) || Time.Now < ready || enemy.IsWatching) return;
         SmallBlast();
         BattleManager.TakeDamageRaw(cost * unit.GetStat(RPGStatType.Health), unit);
     }

@@ -50,17 +50,17 @@ public sealed partial class BossActs
         Tell(ref weakens, "weakened_by", boss!);
     }
 
-    /// <summary>Who gets on with several steps that a boss asks for can't be at the keep as well, and in a last act he hardly can: meanwhile such a part counts of what his people do there.</summary>
-    const float meanwhile = .5f, atLast = .8f;
-    float Meanwhile => IsHeroBusy ? meanwhile : IsLast ? atLast : 1;
-    bool IsHeroBusy => trick.IsGettingOn || Twin?.trick.IsGettingOn == true;
-
-    /// <summary>Each blow that the keep takes while he is there counts less.</summary>
+    /// <summary>Each blow that the keep takes while he is there counts less, and none of those who look on.</summary>
     void Spare(TakeDamageBaseDelivery hit)
     {
         var keep = BattleManager.mainBuilding!;
+        if (Audience.IsOn && hit.GetAttacker() is { } guest && !BattleManager.IsBoss(guest))
+        {
+            hit.finalDamage = 0;
+            return;
+        }
         // the last of it goes with time, whoever is there
-        hit.finalDamage *= LastTenth.Left != null ? 1 : hit.GetAttacker() is { } by && !BattleManager.IsBoss(by) ? (1 - spares.Part) * Meanwhile : Spared;
+        hit.finalDamage *= LastTenth.Left != null ? 1 : hit.GetAttacker() is { } by && !BattleManager.IsBoss(by) ? 1 - spares.Part : Spared;
         // whom nobody answers drinks with each blow
         if (hit.GetAttacker()?.Unit.Get<BossTrick>() is { IsIgnored: true } thief) thief.Sip(keep);
         Tell(ref spares, "spared_by", keep);
@@ -168,12 +168,12 @@ public sealed partial class BossActs
     const float patient = 8;
     static readonly Vector2 around = new(1, .5f);
 
-    /// <summary>What weakens him does the first step of his last act for the hero, before anything is asked, but not before his lamps are in the picture: one sees whose light puts that out.</summary>
+    /// <summary>What weakens him does the first step of his last act for the hero, before anything is asked, but not before his lamps are in the picture, and nothing else is read: one sees whose light puts that out.</summary>
     async Task Help(UnitBattleInterface by)
     {
         // of twins each has his lamps over the other
         var other = Pair ?? this;
-        for (var until = Time.Now + patient; IsLast && trick.IsUp && Time.Now < until && !IsLampSeen(); await Wait.Frames(1, SceneLoadAsync.WhileScene)) Rest(first);
+        for (var until = Time.Now + patient; IsLast && trick.IsUp && Time.Now < until && (BossWords.IsRead || !IsLampSeen()); await Wait.Frames(1, SceneLoadAsync.WhileScene)) Rest(first);
         if (!IsLast || !trick.IsUp) return;
         BossWords.Hush();
         Credit(by, "dreaded_by", other.boss!, up: BossTally.High, did: Texts.Get("common", "best_lamp"));

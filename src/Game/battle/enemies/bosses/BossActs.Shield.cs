@@ -18,13 +18,16 @@ public sealed partial class BossActs
     /// <summary>How much of it is seen just before it breaks.</summary>
     const float thinnest = .5f;
 
-    sealed class Limit : CrowdLimit
+    sealed class Limit(float part) : CrowdLimit
     {
         protected override double Now => Time.Now;
-        protected override float Part(UnitBattleInterface boss) => thick * (1 / shortest - 1 / longest);
+        protected override float Part(UnitBattleInterface boss) => part;
     }
 
-    readonly Limit limit = new();
+    readonly Limit limit = new(thick * (1 / shortest - 1 / longest));
+
+    /// <summary>Which part of the health of who sees no stars blows take in a second, however many strike: his runs are to matter more.</summary>
+    readonly Limit free = new(.006f);
 
     /// <summary>The text of the battle for what the hero can do about it before the next trick: who holds it, or what he has to be ready for. For who knows that, nothing, nor in the last act, or while somebody sees stars: then he is to be struck.</summary>
     string? Advice => IsLast || IsOpen || !trick.IsTold || BossTrick.IsAnyOn ? null : Guests != null ? "shield_guests" : Now.IsClosed ? trick.Before : null;
@@ -37,7 +40,7 @@ public sealed partial class BossActs
         (isGuarded, guarded) = (true, Time.Now);
         wore.Clear();
         praised = null;
-        if (Now.HasGuests && !CheatService.isCheatBossGuild) guests.Call(boss!, guest, holders, isAside: IsHeld);
+        if (Now.HasGuests && !CheatService.isCheatBossGuild) guests.Call(boss!, guest, holders, isAside: true);
         // nobody came
         if (IsHeld && Guests == null) holds = 0;
         trick.Hurry(leaves);
@@ -126,7 +129,7 @@ public sealed partial class BossActs
     void LowerShield()
     {
         isGuarded = false;
-        if (story != BossStory.HardHat) guests.End(boss);
+        guests.End(boss);
         ForgetShield();
     }
 
@@ -143,10 +146,20 @@ public sealed partial class BossActs
     float Least => Math.Max(Floor, trick.Sober - Worth * (1 - trick.Saves));
 
     /// <summary>Which part of his last lamps still burns; the last blow is left to the hero.</summary>
-    float Lamps => Asked is (> 0 and var all, var left) && IsLast ? Math.Max(left, .5f) / all : 1;
+    float Lamps => Asked is (> 0 and var all, var left) && IsLast ? Math.Max(left - (Now.IsFree ? .5f : 0), .5f) / all : 1;
 
-    /// <summary>With as much he began this turn.</summary>
-    float Ceiling => boss!.MaxHealth * (turn > 1 ? turns[turn - 2].Keeps : 1);
+    /// <summary>With as much he began this turn; who sees no stars loses a piece of it at once with each of his last lamps.</summary>
+    float Ceiling => boss!.MaxHealth * (turn > 1 ? turns[turn - 2].Keeps : 1) * (Now.IsFree && IsLast && Asked is (> 0 and var all, > 0 and var left) ? left / (float)all : 1);
+
+    /// <summary>What he has done to himself counts at once, also beyond this act, but puts him to bed only with his last answer.</summary>
+    public void Hurt(float part)
+    {
+        var lost = Math.Min(boss!.MaxHealth * part, boss.CurrentHealth - boss.MaxHealth * (Act == Acts ? awake : turns[^2].Keeps));
+        if (lost <= 0) return;
+        BattleManager.ShowDamage(lost, Object.Position, EnumBase.HealChangeTypes.CritDamage);
+        boss.HealthChange(-lost);
+    }
+    const float awake = .1f;
 
     void KeepForLater(TakeDamageBaseDelivery hit)
     {
@@ -158,6 +171,7 @@ public sealed partial class BossActs
             return;
         }
         if (IsSkill(hit)) MeetSkill();
+        if (Now.IsFree) free.Soften(hit);
         Weaken(hit);
         if (isHis) hit.finalDamage *= trick.CountBlow();
         if (isGuarded)

@@ -133,7 +133,7 @@ public sealed partial class BossActs : Component
     bool IsHeld => Now is { HasGuests: true, IsClosed: false } && holders > 0 && !CheatService.isCheatBossGuild;
 
     /// <summary>Where those stand who hold his shield.</summary>
-    public Vector2? Guests => Now.IsClosed ? null : guests.Place;
+    public Vector2? Guests => Now.HasGuests ? guests.Place : null;
 
     public override void OnFrame()
     {
@@ -163,7 +163,7 @@ public sealed partial class BossActs : Component
         // what was won is won: no light, and no garden, heals him beyond it
         var most = isWon && !IsBroken ? Floor : Ceiling;
         if (boss.CurrentHealth > most) boss.HealthChange(most - boss.CurrentHealth);
-        if (story == BossStory.HardHat) guests.Follow(Object.Position);
+        if (Now.IsFree) guests.Follow(Object.Position);
         if (isGuarded) Wear();
         if (IsLast && IsOpen && !trick.IsPlaying)
         {
@@ -180,9 +180,9 @@ public sealed partial class BossActs : Component
             if (isWon) trick.Fade(0);
             return;
         }
-        if (isWon && IsOpen && !isGuarded && turn < turns.Length) Turn();
+        if (isWon && IsOpen && !isGuarded && turn < turns.Length && !(Now.IsFree && trick.IsPlaying)) Turn();
         if (isRousing && !trick.IsPlaying) Rouse();
-        if (isGuarded || IsOpen || isRousing) return;
+        if (isGuarded || IsOpen || isRousing || Now.IsFree) return;
         if (isWon || Now.IsClosed && !trick.IsPlaying) RaiseShield();
     }
 
@@ -254,7 +254,8 @@ public sealed partial class BossActs : Component
 
     void Begin()
     {
-        (turn, holds, isWon, isWorn) = (turn + 1, 1, false, false);
+        (turn, isWon, isWorn) = (turn + 1, false, false);
+        holds = Now.IsFree && Act < Acts ? 0 : 1;
         trick.Rest(first);
     }
 
@@ -272,7 +273,8 @@ public sealed partial class BossActs : Component
     {
         guests.End(boss);
         boss!.Observer.Emit(UnitEventName.LampOut, lamp);
-        BossWords.Tell(Texts.Get("battle", "lamp_out", Texts.Get("battle", $"{tally}_{Acts - lamp}")), BossTrick.saved);
+        // of the last one his guests tell
+        if (Act < Acts) BossWords.Tell(Texts.Get("battle", "lamp_out", Texts.Get("battle", $"{tally}_{Acts - lamp}")), BossTrick.saved);
         trick.Above("lamp_out");
         isRousing = true;
     }
@@ -281,9 +283,10 @@ public sealed partial class BossActs : Component
     void Rouse()
     {
         isRousing = false;
-        trick.Rest(IsLast && trick.AsksFirst ? 0 : first);
+        trick.Rest(IsLast && trick.AsksFirst ? isRead : first);
         if (IsLast)
         {
+            Audience.Gather();
             // it is read what they do now, and not once more how much they help anyway
             weakens.IsTold = spares.IsTold = true;
             trick.Owe(spoils.Count - (hasLost ? 1 : 0));
@@ -292,6 +295,9 @@ public sealed partial class BossActs : Component
         if (boss!.Unit.Parts.ability is BossAbility { MaxPhase: > 0 } phases) phases.Reach(Act);
         else boss.Observer.Emit(UnitEventName.BossChangePhase, Act);
     }
+
+    /// <summary>Those who work for him run after him.</summary>
+    public void CallCrew() => guests.Call(boss!, guest, holders, isAside: false);
 
     /// <summary>Something has stopped him, but not those who run after him.</summary>
     public Task Pile(Action<Vector2> bumps) => guests.RunInto(boss!, bumps);

@@ -1,8 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// The boss of a night falls: the light that he took flies home. All who are near nod off with him, and whoever is still on the road turns back. Where the game is not kind, who is in the middle
-/// of tearing down a building has not noticed, and goes on for a while: the night is over when those are in bed as well, or have had enough.
+/// The boss of a night falls: the light that he took flies home. All who have watched nod off with him, and whoever is still on the road turns back.
 /// </summary>
 static class BossFall
 {
@@ -14,9 +13,6 @@ static class BossFall
 
     /// <summary>How slowly everything goes when he falls, and for how many seconds; and for how many more he lies there before the day comes.</summary>
     const float slow = .35f, lingers = 1.8f, lies = 1.4f;
-
-    /// <summary>For so many seconds of the player's go on who has not noticed.</summary>
-    const float busy = 10;
 
     static readonly MoveToTarget home = new();
     static readonly Listeners battle = new() { { EventName.GamePlay.EnemyBeforeDie, Fall }, { EventName.GamePlay.Win, Remember } };
@@ -64,10 +60,8 @@ static class BossFall
         foreach (var mark in BossMark.Shown.ToArray()) mark.End();
         Linger().Forget("The moment in which a boss falls");
         Scenes.Find<SpawnPointManager>()?.TurnBack();
-        // where the game is kind they hear it, too
-        List<EnemyDataContainer> left = ModeService.ModeGamePlay.Rules.HasLuck ? [] : [.. BattleManager.enemyList.Where(other => other != boss && !BattleManager.IsDie(other) && other.GetTargetToAttack()?.UnitId.IsBuilding() == true)];
-        SendHome(boss, left);
-        Stragglers(left).Forget("Those whom a boss leaves behind");
+        SendHome(boss);
+        Stragglers().Forget("Those whom a boss leaves behind");
     }
 
     static async Task Linger()
@@ -93,20 +87,14 @@ static class BossFall
     }
 
     /// <summary>Some leave others behind, who go to bed at once.</summary>
-    static async Task Stragglers(List<EnemyDataContainer> left)
+    static async Task Stragglers()
     {
-        for (var until = SkillClock.Now + busy; BattleManager.IsNight && BattleManager.IsSpawnEnemySuccess && !BattleManager.IsWinWave && !ModeService.IsShowBattleResult; await Wait.Frames(1, SceneLoadAsync.WhileScene))
-        {
-            if (SkillClock.Now > until) left.Clear();
-            left.RemoveAll(BattleManager.IsDie);
-            if (BattleManager.enemyList.Count > left.Count) SendHome(null, left);
-            if (left.Count > 0) BossWords.Advise(Texts.Get("battle", "last_awake", left.Count));
-        }
+        for (; BattleManager.IsNight && BattleManager.IsSpawnEnemySuccess && !BattleManager.IsWinWave && !ModeService.IsShowBattleResult; await Wait.Frames(1, SceneLoadAsync.WhileScene)) SendHome();
     }
 
-    static void SendHome(EnemyDataContainer? boss, List<EnemyDataContainer> left)
+    static void SendHome(EnemyDataContainer? boss = null)
     {
         foreach (var other in BattleManager.enemyList.ToArray())
-            if (other != boss && !BattleManager.IsDie(other) && !left.Contains(other)) other.HealthChange(float.MinValue);
+            if (other != boss && !BattleManager.IsDie(other)) other.HealthChange(float.MinValue);
     }
 }

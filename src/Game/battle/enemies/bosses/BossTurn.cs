@@ -6,8 +6,8 @@ public enum BossStory
     /// <summary>His guests hold a shield for him.</summary>
     Held,
 
-    /// <summary>His hard hat keeps everything from him until he loses it, and his guests run after him.</summary>
-    HardHat,
+    /// <summary>He runs like a bull. Each blow counts at any time, and so does whatever he runs into.</summary>
+    Bull,
 
     /// <summary>His own stamp has to come down on himself.</summary>
     Duel,
@@ -27,9 +27,10 @@ public enum BossStory
 
 /// <summary>A part of a boss's fight, and a step of his health. It is over when that is won and his trick answered, whichever comes first; what keeps the rest between the two is seen around him.</summary>
 /// <param name="IsStory">What his <see cref="BossStory"/> tells happens here.</param>
-/// <param name="HasGuests">They hold its shield, and only they let go of it; or they run after him.</param>
+/// <param name="HasGuests">They hold its shield, and only they let go of it.</param>
 /// <param name="IsClosed">Nothing reaches him before the first answer.</param>
-public readonly record struct BossTurn(bool IsStory = false, bool HasGuests = false, bool IsClosed = false)
+/// <param name="IsFree">Nothing is kept for an answer: his health goes with each blow, and with whatever he does to himself.</param>
+public readonly record struct BossTurn(bool IsStory = false, bool HasGuests = false, bool IsClosed = false, bool IsFree = false)
 {
     public int Act { get; private init; }
 
@@ -42,12 +43,12 @@ public readonly record struct BossTurn(bool IsStory = false, bool HasGuests = fa
     /// <summary>What answers alone can win: nearly all of his last third, so that one sees a piece of his bar go with each lamp, and it never lies at its end for long.</summary>
     const float last = .28f;
 
-    static readonly BossTurn open = new(), hat = new(IsClosed: true), asks = hat with { IsStory = true };
+    static readonly BossTurn open = new(), free = new(IsFree: true), asks = new(IsStory: true, IsClosed: true);
 
     /// <summary>How each of them fights before his last act.</summary>
     static (BossTurn[] First, BossTurn[] Second) Course(BossStory story) => story switch
     {
-        BossStory.HardHat => ([hat, hat], [asks with { HasGuests = true }, asks]),
+        BossStory.Bull => ([free], [free]),
         BossStory.Bedtime => ([asks, asks], [open, open]),
         BossStory.Held => ([open, open], [open with { IsStory = true, HasGuests = true }, open]),
         _ => ([open, open], [asks, asks]),
@@ -57,7 +58,7 @@ public readonly record struct BossTurn(bool IsStory = false, bool HasGuests = fa
     public static BossTurn[] Of(BossStory story, bool isTurned)
     {
         var (first, second) = Course(story);
-        return [.. Act(1, isTurned ? second : first), .. Act(2, isTurned ? first : second), new() { Act = BossActs.Acts, Keeps = last }];
+        return [.. Act(1, isTurned ? second : first), .. Act(2, isTurned ? first : second), new(IsFree: story == BossStory.Bull) { Act = BossActs.Acts, Keeps = last }];
 
         // each third of his health goes in even steps
         static IEnumerable<BossTurn> Act(int act, BossTurn[] turns) => turns.Select((turn, i) => turn with { Act = act, IsAgain = i > 0, Keeps = 1 - (act - 1 + (i + 1f) / turns.Length) / BossActs.Acts });

@@ -41,7 +41,7 @@ public static class Raid
     /// <summary>To whom the hero is called, until he is there.</summary>
     public static UnitBattleInterface? Robber => GivesTime && IsPause && !BattleManager.IsDie(robber) && !IsNear(BattleManager.mainHero, robber!, there) ? robber : null;
 
-    static bool IsPause => !Siege.IsOn && !BossTrick.IsAnyOn;
+    static bool IsPause => !Siege.IsOn && !Audience.IsAll && !BossTrick.IsAnyOn;
 
     static bool IsNear(UnitBattleInterface? one, UnitBattleInterface other, float within) => !BattleManager.IsDie(one) && Vector2.Distance(one.UnitTransform.Position, other.UnitTransform.Position) < within;
 

@@ -77,14 +77,17 @@ sealed class PayDay(int silver, int troops) : DueMornings
 sealed class RebuildFund(int silver) : FavorBase
 {
     protected override bool IsForTonight => true;
-    public override FavorNow? Now => FavorNow.Morning(Standing(static _ => true).Count * silver);
-    public override float NextMorning => IsTonight ? Standing(static building => !building.buildingData.isDie).Count * silver : 0;
+    public override FavorNow? Now => FavorNow.Morning(Standing(IsHouse).Count * silver);
+    public override float NextMorning => IsTonight ? Standing(static building => IsHouse(building) && !building.buildingData.isDie).Count * silver : 0;
 
     protected override void OnFinishNight()
     {
         if (Nights != 1) return;
-        foreach (var building in Standing(static _ => true)) if (!building.buildingData.isDie) Pay(silver, building);
+        foreach (var building in Standing(IsHouse)) if (!building.buildingData.isDie) Pay(silver, building);
     }
+
+    /// <summary>Fences and fields are too many.</summary>
+    static bool IsHouse(BuildingDataContainer building) => !building.Is(UnitTag.SmallWall) && !building.Is(UnitTag.Farm);
 }
 
 /// <summary>Houses earn more. The sign above them says so, too.</summary>

@@ -51,9 +51,14 @@ public abstract partial class BossTrick
     }
 }
 
-partial class SproutTrick { protected override bool Treat() => Mend(Friends); }
-
-partial class ChargeTrick { protected override bool Treat() => Mend(BattleManager.buildings.Where(static house => house != BattleManager.mainBuilding && house is UnitContainer { IsBuilt: true })); }
+partial class SproutTrick
+{
+    protected override bool Treat()
+    {
+        Wreath().Forget("Flowers around her");
+        return Mend(Friends);
+    }
+}
 
 partial class CandleTrick { protected override bool Treat() => Stop(EffectID.Freeze); }
 

@@ -3,6 +3,9 @@ namespace Lanternhold;
 // Who has answered it sees him stagger, open to every blow, until the hero has been with him.
 public abstract partial class BossTrick
 {
+    /// <summary>Who sees none shakes himself, and goes on: his health goes with whatever he does to himself, and with each blow.</summary>
+    [Field] public bool seesStars = true;
+
     /// <summary>How much larger the stars are that he was led to.</summary>
     const float large = 1.6f;
 
@@ -25,6 +28,11 @@ public abstract partial class BossTrick
     /// <param name="longer">The seconds for which he does so at least, beyond his own.</param>
     public void Stagger(float longer = 0)
     {
+        if (!seesStars && Acts is { IsBeaten: false })
+        {
+            boss!.Unit.Get<Animator>()?.Jolt(Vector2.UnitY);
+            return;
+        }
         // for whatever he was led to, he has seen longer ones already
         more = IsDizzy && hasCome ? longer : Math.Max(more, longer);
         isReeling = IsPlaying;
@@ -35,7 +43,7 @@ public abstract partial class BossTrick
         {
             // it does not matter any more whether he is struck
             weak.Close();
-            daze?.Play("effect-stunned");
+            daze?.Play(seesStars ? "effect-stunned" : dazed);
             return;
         }
         // while his twin holds out nothing is to be won from him
@@ -59,7 +67,7 @@ public abstract partial class BossTrick
         dizzyUntil = Acts is { IsBeaten: true } ? Time.Now + lastStars * Math.Max(1, Time.Scale) : IsGoing ? Math.Max(dizzyUntil, Time.Now + again) : Time.Now + staggers + more;
         (dizzySince, gained, Sober) = (Time.Now, 0, boss!.CurrentHealth);
         // stars that begin anew hold him until the last of them
-        EffectInGameService.AddEffect((dizzy ??= EffectFactory.Get(EffectID.Stun))?.SetDuration(BossGuests.ever, this), boss);
+        EffectInGameService.AddEffect((dizzy ??= EffectFactory.Get(seesStars ? EffectID.Stun : EffectID.Channeling))?.SetDuration(BossGuests.ever, this), boss);
     }
 
     /// <summary>He sees stars, and blows win something from him: as long as that lasts nobody beside him is worth one.</summary>

@@ -45,7 +45,7 @@ public abstract partial class BossTrick
     const float further = 12;
 
     /// <summary>Seconds in which is read what came of one, before the next begins.</summary>
-    const float between = 1;
+    protected const float between = 1;
 
     /// <summary>Nobody does the same more than so often in a row: where more is asked for, so many of the first ones are larger, and count for two.</summary>
     const int row = 4;

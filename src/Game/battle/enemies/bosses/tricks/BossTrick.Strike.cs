@@ -36,7 +36,11 @@ public abstract partial class BossTrick
     bool IsShaking => Acts is not { IsLast: true } && (WorldMapService.GetDifficulty(ModeService.CurrentStage) != Difficulty.Easy || WorldMapService.MapId(ModeService.CurrentStage) > 1);
 
     /// <summary>The keep pays for a mistake, and not a building that he wants.</summary>
-    bool Dims => dims > 0 && Get<BossWish>() is not { IsOn: true };
+    protected virtual bool Dims => dims > 0 && Get<BossWish>() is not { IsOn: true };
+
+    /// <summary>Which part of its light a mistake costs the keep.</summary>
+    protected float Toll => dims * (isTaught || PlayerBosses.IsAnyKnown ? 1 : lesson);
+    protected void Teach() => isTaught = isPriceTold = true;
 
     static readonly Sight troops = new(1 << GameConstant.Faction.Layer.Ally, 40);
     static readonly List<UnitBattleInterface> seen = [];
@@ -54,7 +58,9 @@ public abstract partial class BossTrick
             return false;
         }
         if (mark.Safe == 0) Show(mark.Place);
-        else for (var turn = 0; turn < 360; turn += 30) Show(mark.Place + Exact.Turn(new(Rng.Game.Range(mark.Safe + .6f, Math.Min(mark.Radius, wide)), 0), turn));
+        else for (var turn = 0; turn < 360; turn += 30)
+            // on himself it would look as if he were struck
+            if (mark.Place + Exact.Turn(new(Rng.Game.Range(mark.Safe + .6f, Math.Min(mark.Radius, wide)), 0), turn) is var place && !PlacesTrick.IsBelowBoss(place, 0)) Show(place);
         SoundManager.PlaySoundGamePlay(sound);
         var isFound = Hits(mark);
         if (!isFound) right = SkillClock.Now;
@@ -127,12 +133,12 @@ public abstract partial class BossTrick
         hero.Unit.Get<Animator>()?.Jolt(Vector2.UnitY, tumbles);
         times = Math.Max(times, 0) + 1;
         var (from, hasStayed) = (hero.UnitTransform.Position, foundAt != null && HasStood);
-        var part = dims * (isTaught || PlayerBosses.IsAnyKnown ? 1 : lesson) * share;
+        var part = Toll * share;
         var keep = Dims ? BattleManager.mainBuilding : null;
         foundAt = from;
         BossWords.Tell(Why(hasStayed), CostsTint);
         if (keep == null) return;
-        isTaught = isPriceTold = true;
+        Teach();
         var lantern = keep.View.Place(UnitView.HpBarPoint).Position;
         // nobody watches the lantern for a moment, and he strikes at it
         Throw(lantern, () => Dim(keep, part));

@@ -144,7 +144,8 @@ public abstract partial class BossTrick : Component
     internal const float head = 3.2f;
 
     /// <summary>The player reads what to do, as soon as he sees where.</summary>
-    public bool IsAsking => asks != null && BossMark.Shown.Count > 0 && !IsAwaited && !IsDone && (IsTold || IsPlaying && Acts is { IsLast: true });
+    public bool IsAsking => asks != null && BossMark.Shown.Count > 0 && !IsAwaited && !IsDone && Speaks;
+    protected virtual bool Speaks => IsTold || IsPlaying && Acts is { IsLast: true };
 
     /// <summary>The hero has done already what it asks for.</summary>
     protected virtual bool IsDone => false;
@@ -249,13 +250,10 @@ public abstract partial class BossTrick : Component
     bool hasEntered;
 
     /// <summary>The hero has something else to do, and a boss lets him, but for one who stands beside him behind a shield.</summary>
-    bool IsPatient => Acts != null && (Raid.IsHeard || Siege.IsHeard || IsLeft || !(IsUrgent && HasHero) && (Siege.GivesTime || Raid.GivesTime));
+    bool IsPatient => Acts != null && (Raid.IsHeard || Siege.IsHeard || !(IsUrgent && HasHero) && (Siege.GivesTime || Raid.GivesTime));
 
-    /// <summary>The hero rides home, or has a crowd there: nothing begins that he could not see, also in the middle of a trick.</summary>
-    protected bool IsCalled => Acts != null && (Siege.LeadsFrom(Object.Position) || Siege.GivesTime && !HasHero);
-
-    /// <summary>Twins would send the hero to and fro while thieves are at the keep: as long as he is with neither of them, they let him go.</summary>
-    bool IsLeft => Siege.IsNear && Acts?.Twin is { } other && !HasHero && other.Get<BossTrick>() is { HasHero: false };
+    /// <summary>The hero rides home: nothing begins that he could not see, also in the middle of a trick.</summary>
+    protected bool IsCalled => Acts != null && Siege.LeadsFrom(Object.Position);
 
     /// <summary>The hero is so near that a boss minds nobody else, nor for some seconds afterwards, unless he is ignored.</summary>
     bool HasHero => BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero) && !Thicket.Hides(hero) && Vector2.Distance(HeroPlace, Object.Position) < with;
@@ -272,7 +270,7 @@ public abstract partial class BossTrick : Component
     protected bool IsUrgent => Acts is { IsGuarded: true };
 
     /// <summary>The next one comes so much later, or sooner.</summary>
-    public void Rest(float seconds) => next = Math.Max(Time.Now, dizzyUntil) + seconds;
+    public void Rest(float seconds) => next = Math.Max(seesStars ? 0 : next, Math.Max(Time.Now, dizzyUntil) + seconds);
     public void Hurry(float seconds) => next = Math.Min(next, Time.Now + seconds);
 
     /// <summary>Of two who wait the one with the smaller one begins: rather with whom the hero is, then whose rest is over.</summary>
@@ -288,7 +286,7 @@ public abstract partial class BossTrick : Component
     public bool IsLed => known < Act && Kept == helped || misses >= forgets || (IsPlaying || Step > 0) && SkillClock.Now > got + stuck;
 
     /// <summary>He reads what to do, also who knows it, the first time in a fight, and where a little more is asked for.</summary>
-    public bool IsTold => IsLed || IsLater || Acts is { IsAgain: true } || times == 0 && misses == 0;
+    public virtual bool IsTold => IsLed || IsLater || Acts is { IsAgain: true } || times == 0 && misses == 0;
 
     /// <summary>He sees where.</summary>
     bool IsShown => IsLed || !IsLater || Acts is { IsLast: true } or { Twin: not null };
@@ -325,7 +323,7 @@ public abstract partial class BossTrick : Component
     protected string? Earned => Price != null || isBackfired || isInDanger && !hasLain && Led > threatens ? Told : null;
 
     /// <summary>He reads it all the same, or stars would come from nowhere.</summary>
-    string? Luck => Acts is { IsLast: false } ? Texts.Get("battle", "missed_you") : null;
+    string? Luck => seesStars && Acts is { IsLast: false } ? Texts.Get("battle", "missed_you") : null;
 
     async Task Perform(UnitBattleInterface by)
     {
@@ -348,6 +346,8 @@ public abstract partial class BossTrick : Component
         (BossMark.Grants, BossMark.By) = (1, null);
         Step = Kept;
         if (by != boss) return;
+        // nothing else ends it
+        if (!seesStars) EffectInGameService.RemoveEffect(stands, boss);
         asks = null;
         (IsPlaying, next) = (false, Time.Now + (Get<Pupil>() == null ? interval / Math.Max(1, Slower) : interval * Math.Max(1, Time.Scale)));
         // at the end nobody waits for what is still to be done
@@ -364,7 +364,7 @@ public abstract partial class BossTrick : Component
         // what became of a building says as much
         if (Get<BossWish>() is not { IsOn: true } && (!hasFound ? isUnhurt || isBackfired ? Earned ?? (wasNear || IsWithinReach ? Luck : null) : null : isUnhurt && isInDanger ? Missed : null) is { } told) BossWords.Tell(told, hasFound ? Tint.White : EarnedTint);
         if (!hasLain) Get<BossWish>()?.Hear(!hasFound && IsPleased);
-        if (isAnswer && !isLast && !isBackfired) await Tumble();
+        if (isAnswer && !isLast && !isBackfired && seesStars) await Tumble();
         if (!Goes) return;
         if (isLast && !hasFound && GoesOn) return;
         Acts?.Played(hasFound, struck?.Acts);
@@ -377,7 +377,7 @@ public abstract partial class BossTrick : Component
     }
 
     /// <summary>His own trick has found so many of his guests: who leads it there has longer to strike him.</summary>
-    public void Share(int guests) => (shared, more) = (shared + guests, Math.Min(most, more + each * guests));
+    public virtual void Share(int guests) => (shared, more) = (shared + guests, Math.Min(most, more + each * guests));
 
     /// <summary>He has struck himself, or his twin.</summary>
     protected void Backfire(BossTrick? other = null)

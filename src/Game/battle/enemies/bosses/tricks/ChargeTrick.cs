@@ -1,9 +1,8 @@
 namespace Lanternhold;
 
 /// <summary>
-/// He looks at the hero, lowers his head and runs along a lane to where that one stood and beyond. Whoever steps aside sees him run into whatever stands there, and hurt himself: a rock costs nothing,
-/// a house breaks, and the keep loses light. So he is led like a bull, to the one place that lies in gold: before a rock, among his own people who watch, or where he at least meets no house.
-/// Who comes there before his lane lies still has led him there, wherever in the gold he stands; then it goes out. Stars show what he would hit.
+/// He looks at the hero, lowers his head and runs along a lane to where that one stood and beyond. Whoever steps aside sees him run into whatever stands there, which hurts him at once: a rock, or each of
+/// his own people in his way. A house lies in ruins, and where nothing stands nothing comes of it. So he is led like a bull, and the only question is where. No two runs of a fight are alike, see <see cref="Twist"/>.
 /// Nothing saves who stays in the lane: the ground behind it shakes to the end. Where rocks leave no way out of it he comes from another side.
 /// </summary>
 public sealed partial class ChargeTrick : BossTrick
@@ -16,20 +15,18 @@ public sealed partial class ChargeTrick : BossTrick
     /// <summary>What a house in his way loses, as a part of his attack; and at least of its own health, unless it is the keep.</summary>
     [Field] public float breaks = 2, wrecks;
 
+    /// <summary>Which part of his health a rock costs him, and each of his own people.</summary>
+    [Field] public float bangs, bumps;
+
     const float reach = .7f;
-
-    /// <summary>Seconds for which the word about what he would hit stays at least, and for which a hero who stands well is told to stay: then he has seen enough, and at last sooner.</summary>
-    const float reads = .5f, stays = 1.3f, knows = .6f;
-
-    /// <summary>For so many seconds he still turns with who has read where to lead him.</summary>
-    const float leads = 1.2f;
-
-    /// <summary>So many seconds more he looks at a hero who has to ride there, and once more for who is on his way.</summary>
-    const float patient = 4;
-    const string dust = "GamePlay/VFX/VFX_ability/boss_step";
 
     /// <summary>Seconds from one scrape of his hooves to the next, before he runs.</summary>
     const float scrape = .4f;
+
+    /// <summary>So often one reads what to do.</summary>
+    const int talks = 2;
+
+    const string template = "GamePlay/VFX/VFX_ability/boss_", aside = "stays", returns = "twist_charge";
 
     static readonly List<Collider> touched = [];
 
@@ -37,71 +34,94 @@ public sealed partial class ChargeTrick : BossTrick
     UnitBattleInterface? wrecked;
     float cost;
 
-    /// <summary>This time the hero has led him to where he was wanted, or he was wanted nowhere.</summary>
-    bool isLed;
+    /// <summary>How often he has run in this fight.</summary>
+    int runs;
 
-    bool IsKeep => wrecked != null && wrecked == BattleManager.mainBuilding;
-    bool IsLast => Get<BossActs>() is { IsLast: true };
+    /// <summary>This time he has hurt himself; or would run into a house.</summary>
+    bool isHurt, isAimedAtTown;
+
+    /// <summary>From where he has run.</summary>
+    Vector2 start;
 
     /// <summary>A guest who only shows it runs, and is led nowhere.</summary>
     bool IsBull => Get<BossActs>() != null;
 
-    protected override bool IsPleased => isBackfired;
-    protected override string? Praise => IsLast ? base.Praise : "ole";
+    protected override string? Praise => "ole";
     protected override bool IsDone => !BossMark.Shown.Exists(static mark => mark.IsTurning) && !BossMark.IsUnder(HeroPlace);
 
-    /// <summary>A fence is there for it.</summary>
-    protected override string? Price => Percent(cost) == 0 || wrecked == null || wrecked.Is(UnitTag.Wall) ? null
+    /// <summary>His pawing says the rest, unless he has just found somebody, or a house is about to break.</summary>
+    protected override bool Speaks => IsBull ? runs <= talks || !IsAnswered || isAimedAtTown : base.Speaks;
+
+    /// <summary>A fence is there for it; and who has only got away from him has won nothing.</summary>
+    protected override string? Price => Percent(cost) == 0 || wrecked == null || wrecked.Is(UnitTag.Wall) ? isHurt || !IsBull ? null : Texts.Get("battle", "charge_missed")
         : BattleManager.IsDie(wrecked) ? Texts.Get("battle", "wrecked") : Texts.Get("battle", "rammed", Texts.Get("building", $"building_name_{wrecked.UnitId}"), Percent(cost));
 
+    /// <summary>Along his lane; the next time there and back; then below the ground. Who has put him to bed before meets the second one first.</summary>
     protected override async Task<bool> Play(int level)
     {
-        var isFound = false;
-        // in the last act twice
-        for (var i = 0; i < (level < BossActs.Acts ? 1 : 2) && Goes && !isFound; i++) isFound = await Charge(Warned(warning) - .3f * i, looks);
-        return isFound;
-    }
-
-    async Task<bool> Charge(float warning, float looks)
-    {
-        var wide = Large(width);
-        // he may only look for less time, but never so little that nobody can lead him: whoever sees where he will run can always step out of it
-        var steps = BossMark.Needs(Object.Position, wide, 0);
-        looks = Math.Min(looks, Math.Max(leads, warning - steps));
-        warning = Math.Max(warning, looks + steps);
-        var leaves = warning + 1 - looks;
-        (wrecked, cost) = (null, 0);
-        // from the foot of the keep he could be led nowhere but into it
-        if (IsBull && (IsLast || IsAimedAtHouse(Object.Position)) && Wanted(true) == null && Elsewhere is { } open && !IsAimedAtHouse(open)) await LeapTo(open);
-        if (!Goes) return false;
-        end = End(Object.Position, HeroPlace);
-        if (BossMark.Lay(Object.Position, wide, warning + 1, to: end) is not { } lane) return false;
-        heap = IsBull ? Gather(suits: IsGoodHeap) : null;
-        gold = heap ?? (IsBull ? LayGold(IsLast) : null);
-        // whoever rides there has the time for it
-        if (gold != null)
+        runs++;
+        if (!IsBull) return await Charge(width);
+        return ((runs + (PlayerBosses.IsTurned(boss!.UnitId) ? 1 : 0)) % kinds) switch
         {
-            looks += Math.Clamp(Rides(gold) - looks, 0, patient);
-            GetOn(Rides(gold));
-        }
-        Prepare(looks + leaves - 1 + (gold == null ? 0 : patient + saves) + Vector2.Distance(Object.Position, end) / speed + .1f);
-        await Lead(lane, looks, leaves);
-        if (Goes) await Scrape(lane, leaves);
-        Forget(ref stars);
-        var isFound = Goes && await Run(lane);
-        IsAwaited = false;
-        return isFound;
+            1 => await Charge(width),
+            2 => await Charge(width) || Goes && await ComeBack(),
+            _ => await Dig(),
+        };
+    }
+    const int kinds = 3;
+
+    /// <summary>He looks where the hero leads him, paws, and runs; tells whether that has found the hero.</summary>
+    async Task<bool> Charge(float wide)
+    {
+        Begin();
+        await FindGround();
+        if (!Goes) return false;
+        var (warned, steps) = (Warned(warning), BossMark.Needs(Object.Position, wide, 0));
+        // he may only look for less time, but never so little that nobody can lead him: whoever sees where he will run can always step out of it
+        var seconds = Math.Min(looks, Math.Max(leads, warned - steps));
+        var leaves = Math.Max(warned - seconds, steps) + 1;
+        end = End(Object.Position, HeroPlace);
+        if (BossMark.Lay(Object.Position, wide, warned + 1, to: end) is not { } lane) return false;
+        if (IsBull) seconds = Math.Max(seconds, LayGold());
+        Prepare(seconds + leaves + patient + longest / speed);
+        await Lead(lane, seconds, leaves);
+        start = lane.Place;
+        return Goes && await Paw(lane, leaves) && await Run(lane);
     }
 
-    /// <summary>His lane lies still: nobody who has stepped aside stands and waits, and everybody sees that he is about to come.</summary>
-    async Task Scrape(BossMark lane, float leaves)
+    /// <summary>What is to be done now.</summary>
+    void Want(string words)
     {
-        Want(aside);
-        Settle();
+        task = words;
+        Ask(words == aside ? null : Texts.Get("battle", words));
+    }
+    string task = aside;
+
+    public override string Twisted => task;
+
+    void Begin() => (wrecked, cost, isHurt, isAimedAtTown) = (null, 0, false, false);
+
+    /// <summary>He turns round where he has stopped, and comes back through the same lane: as far as he came from, or to a rock behind that.</summary>
+    async Task<bool> ComeBack()
+    {
+        var from = Object.Position;
+        end = start + (start - from).UpTo(far);
+        if (InTheWay(from, end) is not ({ } rock, null)) rock = start;
+        end = rock;
+        boss!.Observer.Emit(UnitEventName.Rotate, end.X < from.X);
+        Prepare(longest / speed + patient);
+        if (BossMark.Lay(from, width, 1, to: end) is not { } lane) return false;
+        return await Paw(lane, 0, returns) && await Run(lane);
+    }
+
+    /// <summary>His lane lies still: nobody who has stepped aside stands and waits, and everybody sees that he is about to come. Tells whether he does.</summary>
+    async Task<bool> Paw(BossMark lane, float leaves, string words = aside)
+    {
+        Want(words);
         // up to who stands behind it the ground shakes
         var way = (end - lane.Place).Direction();
         if (Vector2.Dot(HeroPlace - lane.Place, way) is var behind && behind > Vector2.Distance(lane.Place, lane.Ends)) lane.TurnTo(lane.Place + way * behind);
-        leaves = Math.Max(leaves, BossMark.Needs(lane.Place, lane.Radius, 0));
+        leaves = Math.Max(leaves, BossMark.Needs(lane.Place, lane.Radius, 0) + 1);
         lane.Settle();
         lane.Hurry(leaves);
         lane.Linger(leaves);
@@ -111,22 +131,15 @@ public sealed partial class ChargeTrick : BossTrick
             if (IsDone)
             {
                 lane.Hurry(soon + 1);
-                BossWords.Advise(Texts.Get("battle", "charge_comes"));
+                if (Speaks) BossWords.Advise(Texts.Get("battle", words == returns ? returns : "charge_comes"));
             }
             if (SkillClock.Now < scrapes) continue;
             scrapes += scrape;
             boss!.Unit.Get<Animator>()?.Jolt(Object.Position - lane.Ends);
-            PoolService.Spawn<EffectView>(dust, Object.Position);
+            PoolService.Spawn<EffectView>($"{template}step", Object.Position);
         }
-    }
-
-    /// <summary>No house, from its foot to its roof, is seen below his lane, which reaches up to who stands behind the rock: there nobody is told that he stands well.</summary>
-    bool SparesTown(Vector2 from, Vector2 stops, Vector2 hero)
-    {
-        var end = Vector2.Distance(from, hero) > Vector2.Distance(from, stops) ? hero : stops;
-        return !BattleManager.buildings.Any(house => !BattleManager.IsDie(house) && (house.IsTown() || house.Is(UnitTag.Castle)) && (IsBelow(house.UnitTransform.Position) || IsBelow(house.View.Place(UnitView.HpBarPoint).Position)));
-
-        bool IsBelow(Vector2 part) => part.AwayFrom(from, end) < width + reach;
+        IsAwaited = false;
+        return Goes;
     }
 
     /// <summary>Beyond where the hero stands.</summary>
@@ -157,28 +170,40 @@ public sealed partial class ChargeTrick : BossTrick
         }
         HitOthers(lane);
         lane.End();
-        Show(Object.Position);
-        if (wrecked != null)
-        {
-            var before = wrecked.CurrentHealth;
-            BattleManager.TakeDamageRaw(Math.Max(boss!.GetStat(RPGStatType.Attack) * breaks, IsKeep ? 0 : wrecked.MaxHealth * wrecks), wrecked, attackUnitBattleInterface: boss);
-            cost = (before - wrecked.CurrentHealth) / wrecked.MaxHealth;
-        }
-        if (isStopped && !IsKeep) Backfire();
-        if (isStopped && !isFound && Get<BossActs>() is { } acts) await acts.Pile(Bump);
-        if (!Goes) return isFound;
-        if (PathGrid.Current is { } ground) boss!.Observer.Emit(UnitEventName.Teleport, ground.NearestFree(Object.Position));
+        if (isStopped) Bang(wrecked);
+        if (Goes && PathGrid.Current is { } ground) boss!.Observer.Emit(UnitEventName.Teleport, ground.NearestFree(Object.Position));
         return isFound;
     }
 
-    /// <summary>One of his own people runs into his back.</summary>
-    void Bump(Vector2 at)
+    /// <summary>A rock hurts him, and a house lies in ruins.</summary>
+    void Bang(UnitBattleInterface? house)
     {
-        Show(at);
+        Show(Object.Position);
         SoundManager.PlaySoundGamePlay(sound);
-        Say(Texts.Get("battle", "bump"), at + 2 * Vector2.UnitY, Tint.White);
-        boss!.Unit.Get<Animator>()?.Jolt(Object.Position - at);
-        Share(1);
+        boss!.Unit.Get<Animator>()?.Jolt(Vector2.UnitY);
+        if (house == null)
+        {
+            Hurt(bangs);
+            return;
+        }
+        var before = house.CurrentHealth;
+        BattleManager.TakeDamageRaw(Math.Max(boss!.GetStat(RPGStatType.Attack) * breaks, house == BattleManager.mainBuilding ? 0 : house.MaxHealth * wrecks), house, attackUnitBattleInterface: boss);
+        cost = (before - house.CurrentHealth) / house.MaxHealth;
+    }
+
+    /// <summary>Each of his own people whom he runs down hurts him, and one reads how many they were.</summary>
+    public override void Share(int guests)
+    {
+        base.Share(guests);
+        if (guests == 0 || !IsBull) return;
+        Hurt(bumps * guests);
+        PoolService.Spawn<DmgTextController>($"{template}twice", Object.Position + head * Vector2.UnitY)?.InitData($"×{guests}", EnumBase.HealChangeTypes.CritDamage);
+    }
+
+    void Hurt(float part)
+    {
+        isHurt = true;
+        Get<BossActs>()?.Hurt(part);
     }
 
     /// <summary>What he would run into, if it is a house, and where.</summary>
@@ -197,5 +222,13 @@ public sealed partial class ChargeTrick : BossTrick
         Physics.OverlapCircle(place, isBlocked ? 2 * reach : reach, Sight.Buildings, touched);
         house = touched.Select(static thing => thing.Unit()).FirstOrDefault(static unit => unit != null && !BattleManager.IsDie(unit));
         return isBlocked || house != null;
+    }
+
+    public override void OnDisable()
+    {
+        base.OnDisable();
+        Forget(ref mound);
+        Forget(ref stars);
+        (runs, task) = (0, aside);
     }
 }

@@ -162,90 +162,143 @@ public abstract class PlacesTrick : BossTrick
 }
 
 /// <summary>
-/// Frost comes over the whole field, but for one candle. Who rides there stays warm, and sees the others freeze at once. The way goes on from candle to candle.
+/// Frost comes over the whole field, but for her candles. All of them are seen from the beginning, with their numbers, and the hero rides from one to the next: who is there stays warm, and sees the others freeze at once.
 /// </summary>
 public sealed partial class CandleTrick : PlacesTrick
 {
     [Field] public float radius = 12, warm = 1.8f, far = 5.6f, warning = 4.4f;
 
-    /// <summary>Seconds by which it comes earlier with each act, and later with each candle: who has been with her in between has farther to ride.</summary>
-    const float sooner = .4f;
+    /// <summary>So many candles she has for the hero, each at the best of so many places, and so many times as far from all others as one is wide; and seconds by which the frost comes later with each: who has been with her in between has farther to ride.</summary>
+    const int row = 2, choice = 12;
+    const float sooner = .4f, aside = 2.4f;
 
     /// <summary>Seconds until a candle burns.</summary>
     const float kindles = .5f;
 
+    /// <summary>So small one is before it goes out.</summary>
+    const float stub = .4f;
+
     const string burns = "effect-night-candle", isLit = "effect-night-candle-lit", isOut = "effect-night-candle-out";
+
+    /// <summary>So often he reads what to do in her frost; then the candles say it.</summary>
+    const int reads = 2;
+    int frosts;
+    public override bool IsTold => base.IsTold && (frosts <= reads || IsLed);
 
     public override string Breaks => "shield_candle";
     protected override string Costs => isWatched ? "seen" : "frozen";
-    protected override string? Praise => isBedtime ? "not_a_sound" : isWarm ? "warm" : base.Praise;
+    protected override string? Praise => IsDark ? null : isBedtime ? "not_a_sound" : isWarm ? "warm" : base.Praise;
 
     /// <summary>The frost has met him at the candle, and not outside of it.</summary>
     bool isWarm;
 
     protected override async Task<bool> Play(int level)
     {
+        hasDrunk = false;
         isBedtime = IsBedtime && !isQuiet;
-        if (isBedtime)
-        {
-            isQuiet = !await Bedtime();
-            return !isQuiet;
-        }
-        if (IsBedtime) level = 1;
-        return await InARow(level, async i => await Choose(warning - (level - 1 - i) * sooner, isFirst: i == 0));
+        if (!isBedtime) return await Visit(Get<BossActs>() == null ? level : row);
+        isQuiet = !await Bedtime();
+        return !isQuiet;
     }
 
-    /// <summary>The second time another candle stands among her people, who fall asleep there: who dares to go to that one need not go on to the next.</summary>
-    async Task<bool> Choose(float seconds, bool isFirst)
+    /// <summary>The second time one more stands among her people, who fall asleep there. It counts for all the others, but burns down sooner.</summary>
+    async Task<bool> Visit(int number)
     {
-        var among = isFirst ? Gather(isCalm: true) : null;
-        var next = Around(HeroPlace, far, 3, radius: warm).OrderBy(place => among != null && Vector2.Distance(place, among.Place) < warm + 2 * among.Radius).FirstOrDefault(HeroPlace);
-        Ask(among != null ? Texts.Get("battle", "which_candle") : isFirst ? null : Texts.Get("battle", "next_candle"));
-        var candle = among == null ? null : Candle(among.Place);
-        candle?.Play(burns);
-        var isFound = await Freeze(next, among == null ? seconds : Math.Max(seconds, BossMark.Needs(among.Place, warm, warm)));
-        IsEnough = among != null && HasReached(among.Place, among.Safe);
-        Scatter();
-        Forget(ref candle);
+        var among = Gather(isCalm: true);
+        frosts++;
+        var places = Row(number, among?.Place);
+        var candles = places.Select((place, i) => Candle(place, places.Count > 1 ? $"{i + 1}" : "")).OfType<EffectView>().ToList();
+        var bold = among == null ? null : Candle(among.Place, string.Join("+", Enumerable.Range(1, places.Count)));
+        Take(candles);
+        if (bold != null) BurnDown(bold, among!).Forget("A candle that burns down");
+        var isFound = await InARow(candles.Count, async i =>
+        {
+            var isHit = await Freeze(candles[i], warning - (candles.Count - 1 - i) * sooner);
+            IsEnough = i == 0 && among is { IsOver: false } && HasReached(among.Place, among.Safe);
+            if (IsEnough) candles.ForEach(BringHome);
+            Scatter();
+            Forget(ref bold);
+            return isHit;
+        });
+        DrinkRest();
+        foreach (var candle in candles) PoolService.Despawn(candle);
         return isFound;
     }
 
-    async Task<bool> Freeze(Vector2 place, float seconds, float? chills = null)
+    /// <summary>Each a short ride from the one before, and from the hero as he stands now; between woods there may be room for one only.</summary>
+    List<Vector2> Row(int number, Vector2? but)
     {
-        var warned = Warned(seconds);
+        List<Vector2> places = [];
+        while (places.Count < number)
+        {
+            var free = Around(places.LastOrDefault(HeroPlace), far, choice, apart: .3f, radius: warm).Concat(Around(HeroPlace, far, choice, apart: .3f, radius: warm))
+                .Where(place => places.Append(but ?? new(float.MaxValue)).All(other => Vector2.Distance(place, other) > aside * warm)).ToList();
+            var good = free.FindAll(static place => IsBare(place) && IsAtHand(place));
+            if (good.Count == 0 && places.Count > 0) break;
+            places.Add(good.Concat(free).FirstOrDefault(HeroPlace));
+        }
+        return places;
+    }
+
+    /// <summary>Who sets out at once comes in time.</summary>
+    async Task BurnDown(EffectView candle, BossMark among)
+    {
+        var (began, seconds) = (SkillClock.Now, BossMark.Needs(among.Place, warm, warm));
+        for (var part = 0f; Goes && !among.IsOver && !HasReached(among.Place, among.Safe); await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        {
+            part = (float)(SkillClock.Now - began) / seconds;
+            candle.Object.LocalScale = new(1 - part * (1 - stub));
+            if (part < 1) continue;
+            candle.Play(isOut);
+            PassBy();
+        }
+    }
+
+    async Task<bool> Freeze(EffectView candle, float seconds, float? chills = null)
+    {
+        var (place, warned) = (candle.Object.Position, Warned(seconds));
         Prepare(warned);
         var frost = BossMark.Lay(place, Math.Max(chills ?? radius, Vector2.Distance(place, HeroPlace) + warm), warned, safe: warm);
         frost?.IsCold = true;
-        var candle = Candle(place);
-        candle?.Play(burns);
         while (Goes && SkillClock.Now < frost?.Bursts && !frost.Spares) await Wait.Frames(1, SceneLoadAsync.WhileScene);
         if (frost?.Spares == true)
         {
             IsAwaited = true;
-            Light(candle);
+            if (HasReached(place, warm)) Light(candle);
             frost.Hurry(kindles);
         }
         var isFound = await Strike(frost);
+        // also who has come at the last moment
+        if (isWarm && HasReached(place, warm)) BringHome(candle);
         IsAwaited = false;
-        Forget(ref candle);
         return isFound;
     }
 
-    /// <summary>One that is out.</summary>
-    static EffectView? Candle(Vector2 place)
+    /// <summary>In ice she would look as if she had to be struck.</summary>
+    public override void OnFrame()
+    {
+        base.OnFrame();
+        if (IsPlaying && Goes) EffectInGameService.Release(boss!);
+    }
+
+    /// <param name="number">When it is its turn.</param>
+    static EffectView? Candle(Vector2 place, string number = "", string looks = burns)
     {
         var candle = PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_ability/boss_candle", place);
-        candle?.Play(isOut);
+        candle?.Object.LocalScale = Vector2.One;
+        candle?.Play(looks);
+        candle?.Object.GetBelow<WordsView>()?.text = number;
         return candle;
     }
 
     /// <summary>The hero's own doing shines farther than any lantern.</summary>
-    void Light(EffectView? candle)
+    void Light(EffectView candle)
     {
-        candle?.Play(isLit);
-        candle?.Object.Swell(1.5f, .4f);
+        candle.Play(isLit);
+        candle.Object.Swell(1.5f, .4f);
         SoundManager.PlaySoundGamePlay("boss_goal");
-        if (candle != null) Thaw(candle.Object.Position);
+        Thaw(candle.Object.Position);
+        BringHome(candle);
     }
 
     /// <summary>Whoever stands in its light is warm, the hero's people as well.</summary>

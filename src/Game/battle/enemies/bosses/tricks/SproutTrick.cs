@@ -65,6 +65,7 @@ public sealed partial class SproutTrick : PlacesTrick
             var people = bed == null ? Gather() : null;
             if (await SitDown(HeroPlace, bed == null ? people : BossMark.LayGoal(bed.MinBy(sprout => bed.Sum(other => Vector2.Distance(sprout, other))), soft, BossGuests.ever, buds))) return true;
             if (!Goes || isSoft || people != null) return false;
+            await TellShared();
             isHopping = false;
             Ask(null);
         }

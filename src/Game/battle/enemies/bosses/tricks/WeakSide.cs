@@ -13,7 +13,7 @@ sealed class WeakSide
     /// <summary>A golden place that counts twice, one from where light flies home, and one that gives all guests a rest.</summary>
     const string Twice = "GamePlay/VFX/VFX_ability/boss_weak", Light = "GamePlay/VFX/VFX_ability/boss_light", Rest = "GamePlay/VFX/VFX_ability/boss_rest";
 
-    /// <summary>Fewer guests are no choice.</summary>
+    /// <summary>Fewer guests are no choice, nor are those who only watch.</summary>
     const int some = 3;
 
     /// <summary>How far from his middle they lie, and how wide they are.</summary>
@@ -106,7 +106,7 @@ sealed class WeakSide
         if ((blows ?? other) != null) return;
         var (what, takes) = (acts.beside, !IsDark && acts.CanLose);
         if (!IsDark && !takes && acts.Spoil == null) what &= ~StarPlace.Light;
-        if (BossTrick.Guests.Count() < some) what &= ~StarPlace.Rest;
+        if (Audience.IsAll || BossTrick.Guests.Count() < some) what &= ~StarPlace.Rest;
         // who still stands in one when the boss sees stars again need not look for another
         if (Vector2.Distance(boss, last.Boss) >= Wide || !IsThere(last.Blows) && !IsThere(last.Other))
         {

@@ -17,11 +17,21 @@ public abstract partial class BossTrick
 
     public Task Flee() => LeapTo(PlacesTrick.Around(Object.Position, flees, 1, radius: 2, on: Object.Position - ModeService.CenterPoint).FirstOrDefault(Object.Position));
 
+    /// <summary>Seconds for which one sees where he will land.</summary>
+    const float foreseen = 1;
+
     /// <summary>The answer may have led the hero away: he tumbles after him, who is to have something of his stars.</summary>
     protected async Task Tumble()
     {
-        if (IsWithinReach && !IsFenced && Acts is { Twin: null } && !EffectInGameService.IsStill(boss) && Vector2.Distance(HeroPlace, Object.Position) > 2 * beside)
-            await LeapTo(PlacesTrick.Around(HeroPlace, beside, 1, radius: 2, on: Object.Position - HeroPlace).FirstOrDefault(Object.Position));
+        if (!IsWithinReach || IsFenced || Acts is not { Twin: null } || EffectInGameService.IsStill(boss) || Vector2.Distance(HeroPlace, Object.Position) <= 2 * beside) return;
+        var there = PlacesTrick.Around(HeroPlace, beside, 1, radius: 2, on: Object.Position - HeroPlace).FirstOrDefault(Object.Position);
+        PoolService.Spawn(template + "lands", there);
+        // nobody calls the hero away meanwhile
+        var before = IsPlaying;
+        IsPlaying = true;
+        await SkillClock.Wait(foreseen);
+        IsPlaying = before;
+        await LeapTo(there);
     }
 
     protected async Task LeapTo(Vector2 there)

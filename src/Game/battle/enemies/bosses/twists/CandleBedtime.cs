@@ -1,13 +1,13 @@
 namespace Lanternhold;
 
 /// <summary>
-/// In the middle of her fight she has blown out all candles, and wants everybody to sleep. While she looks away one can light them again; then she turns round, once, and one stays where one is.
-/// Who has lit one, and never stirs then, bores her to sleep for a moment. Who has lit them all gives her a fright. Who has lit none sits in the frost.
+/// In the middle of her fight she wants everybody to sleep, and has the lantern's light in three candles of hers. While she looks away one can fetch it; then she turns round, once, and one stays where one is.
+/// Who has been to one, and never stirs then, bores her to sleep for a moment. Who has been to all of them gives her a fright. Who has been to none sits in the frost.
 /// She looks until nobody stirs: after that there is only one candle to reach.
 /// </summary>
 partial class CandleTrick
 {
-    /// <summary>One that is out would not be seen in the snow.</summary>
+    /// <summary>It lies around each of them.</summary>
     const string unlit = "GamePlay/VFX/VFX_ability/boss_unlit";
 
     /// <summary>So many candles.</summary>
@@ -29,16 +29,24 @@ partial class CandleTrick
     public override void OnDisable()
     {
         base.OnDisable();
-        (isBedtime, isQuiet, isWatched, isLeft) = (false, false, false, false);
+        (isBedtime, isQuiet, isWatched, isLeft, frosts) = (false, false, false, false, 0);
+        taken.Clear();
     }
 
     async Task<bool> Bedtime()
     {
         var seconds = Warned(away);
         Prepare(seconds + turns + stares);
-        var candles = Around(HeroPlace, far, dark, apart).Select(Candle).OfType<EffectView>().ToList();
-        await LightUp(candles, seconds);
-        var lit = candles.Count(static candle => candle.effect == isLit);
+        var candles = Spread();
+        Take(candles);
+        Ask(Texts.Get("battle", "fetch_light"));
+        boss!.Observer.Emit(UnitEventName.Rotate, HeroPlace.X > Object.Position.X);
+        var lit = await Reach(candles, seconds, candle =>
+        {
+            Step++;
+            Light(candle);
+        });
+        DrinkRest();
         var (isBright, isFound) = (lit > 0 && lit == candles.Count, lit == 0 && candles.Count > 0);
         if (isFound && Goes) Find();
         else if (!isBright) isFound = await Look();
@@ -54,21 +62,23 @@ partial class CandleTrick
         return isFound;
     }
 
-    async Task LightUp(List<EffectView> candles, float seconds)
+    List<EffectView> Spread() => [.. Around(HeroPlace, far, dark, apart).Select(static place => Candle(place)).OfType<EffectView>()];
+
+    /// <summary>Tells to how many of them the hero has come in time.</summary>
+    async Task<int> Reach(List<EffectView> candles, float seconds, Action<EffectView> does)
     {
-        Ask(Texts.Get("battle", "light_them"));
-        boss!.Observer.Emit(UnitEventName.Rotate, HeroPlace.X > Object.Position.X);
         var goals = candles.Select(candle => (Candle: candle, Mark: BossMark.LayGoal(candle.Object.Position, near, seconds, unlit, safe: near))).ToList();
         for (var until = SkillClock.Now + seconds; Goes && goals.Count > 0 && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
             if (goals.FindIndex(static goal => HasComeTo(goal.Candle.Object.Position, near)) is >= 0 and var next)
             {
-                Step++;
-                Light(goals[next].Candle);
+                GetOn(0);
+                does(goals[next].Candle);
                 goals[next].Mark?.End();
                 goals.RemoveAt(next);
             }
         CrossOut(goals.Select(static goal => goal.Candle.Object.Position));
         foreach (var goal in goals) goal.Mark?.End();
+        return candles.Count - goals.Count;
     }
 
     /// <summary>Tells whether she has seen the hero stir.</summary>

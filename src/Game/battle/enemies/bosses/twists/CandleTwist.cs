@@ -1,8 +1,8 @@
 namespace Lanternhold;
 
 /// <summary>
-/// At last the candle goes where her people bite, and she comes along behind it. It goes as fast as the hero rides, and comes after who is a little ahead; for who has left it behind it waits. Twice it stops beside a heap of them, and her frost tucks in everybody there.
-/// Who loses it on the way sits in the frost himself, and they stay awake.
+/// At last it is to be dark: the hero rides past three candles, and they are out. Then one goes where her people are, and she comes along behind it. It goes as fast as he rides, and comes after who is a little ahead; for who has left it behind it waits. It stops beside a heap of them, and her frost tucks in everybody there.
+/// Who loses it on the way sits in the frost himself, and they stay awake. For the last three candles they sleep.
 /// </summary>
 partial class CandleTrick
 {
@@ -31,38 +31,46 @@ partial class CandleTrick
     /// <summary>She stays so near to it, and sits down so far away.</summary>
     const float follows = 7, sits = 4.8f;
 
-    /// <summary>Seconds in which one sees them sleep.</summary>
-    const float sleeps = 2;
-
     static readonly Tint drowsy = Tint.Parse("#FFE04A");
     EffectBase? stay;
 
     /// <summary>He has left it behind. Else he reads one order, which is true from the first step to the last.</summary>
     bool isLeft;
 
-    const int stops = 2;
+    /// <summary>Of so many tasks none is like the one before.</summary>
+    const int tasks = 3;
 
-    public override string Twisted => isLeft || BossMark.IsUnder(HeroPlace) ? "candle_waits" : "twist_candle";
-    public override int Steps => stops;
+    /// <summary>It is that with the candle that wanders.</summary>
+    bool isJourney;
+    bool IsDark => !isJourney && Get<BossActs>() is { IsLast: true };
+
+    public override string Twisted => !isJourney ? "blow_out" : isLeft || BossMark.IsUnder(HeroPlace) ? "candle_waits" : "twist_candle";
+    public override int Steps => tasks;
     protected override string Missed => Texts.Get("battle", "candle_missed");
     protected override string Shared => Get<BossActs>() is { IsLast: true } ? "tucked_in" : base.Shared;
 
-    protected override async Task<bool> Twist()
+    protected override Task<bool> Twist() => StepByStep(() =>
     {
-        var stopped = default(Vector2?);
-        var isFound = await StepByStep(async () =>
+        isJourney = Step % 2 != 0;
+        return isJourney ? Lead(Way()) : BlowOut();
+    });
+
+    async Task<bool> BlowOut()
+    {
+        var (candles, seconds) = (Spread(), Warned(away));
+        Prepare(seconds);
+        Round = (candles.Count, candles.Count);
+        var dark = await Reach(candles, seconds, candle =>
         {
-            var way = Way(stopped);
-            stopped = way[^1];
-            return await Lead(way);
+            candle.Play(isOut);
+            Tick(candle.Object.Position);
+            Round = (Round.All, Round.Left - 1);
         });
-        // before she is told good night
-        if (isFound || !Goes || Earned is not { } praise) return isFound;
-        BossWords.Tell(praise, saved);
-        IsAwaited = true;
-        await SkillClock.Wait(sleeps);
-        IsAwaited = false;
-        return false;
+        Round = default;
+        foreach (var candle in candles) PoolService.Despawn(candle, between);
+        if (dark == candles.Count || !Goes) return false;
+        Find(1 - dark / (float)candles.Count);
+        return true;
     }
 
     /// <summary>It keeps to the hero's, however he rides just now.</summary>
@@ -118,7 +126,9 @@ partial class CandleTrick
         // who looks after the keep meanwhile pays there
         if (isLost && IsCalled) return true;
         friends = isLost ? 0 : asleep;
-        var isFound = await Freeze(stopped, ends, tucks);
+        var candle = Candle(stopped);
+        var isFound = candle != null && await Freeze(candle, ends, tucks);
+        Forget(ref candle);
         friends = usual;
         return isFound || isLost;
     }
@@ -141,15 +151,14 @@ partial class CandleTrick
         return places.Where(static place => IsRoomy(place, 1)).Concat(places).First();
     }
 
-    /// <summary>The corners of its way to the next heap: from where it has stopped, or from a few steps beside the hero.</summary>
-    List<Vector2> Way(Vector2? stopped)
+    /// <summary>The corners of its way from a few steps beside the hero to a heap.</summary>
+    List<Vector2> Way()
     {
-        var ground = PathGrid.Current;
-        var from = stopped ?? HeroPlace;
+        var (ground, from) = (PathGrid.Current, HeroPlace);
         // where nobody is left to be tucked in it goes for a walk over open ground
-        var (middle, around) = Largest(stopped) is { } heap ? (ground?.NearestFree(heap) ?? heap, new[] { beside }) : (from, [least + 1, least / 2]);
+        var (middle, around) = Largest() is { } heap ? (ground?.NearestFree(heap) ?? heap, new[] { beside }) : (from, [least + 1, least / 2]);
         var end = around.SelectMany(far => Ring(middle, far)).OrderBy(place => Lacks(place, from)).ThenBy(place => Vector2.Distance(place, from)).FirstOrDefault(middle);
-        if (stopped == null) from = Ring(from, far).Concat(Ring(end, least + 1)).OrderBy(place => Lacks(place, end)).ThenBy(place => Vector2.Distance(place, HeroPlace) + Vector2.Distance(place, end)).FirstOrDefault(from);
+        from = Ring(from, far).Concat(Ring(end, least + 1)).OrderBy(place => Lacks(place, end)).ThenBy(place => Vector2.Distance(place, HeroPlace) + Vector2.Distance(place, end)).FirstOrDefault(from);
         List<Vector2> way = [];
         ground?.Route(from, end, way);
         if (way.Count == 0) way.Add(end);
@@ -190,11 +199,10 @@ partial class CandleTrick
     static bool IsBusy(EnemyDataContainer guest) => IsWorthIt(guest.GetTargetToAttack()) || BattleManager.buildings.Any(house => IsWorthIt(house) && Vector2.Distance(house.UnitTransform.Position, guest.UnitTransform.Position) < knocks);
     static bool IsWorthIt(UnitBattleInterface? house) => house is UnitContainer { IsStanding: true } && (house.IsTown() || house.Is(UnitTag.Castle));
 
-    /// <summary>Where most of her people are, and rather those who bite; where it has just been nobody needs it again.</summary>
-    static Vector2? Largest(Vector2? stopped)
+    /// <summary>Where most of her people are, and rather those who bite.</summary>
+    static Vector2? Largest()
     {
         var guests = Heap(default, float.MaxValue).ConvertAll(static guest => (Place: guest.UnitTransform.Position, Counts: IsBusy(guest) ? bites : 1));
-        guests.RemoveAll(one => stopped is { } been && Vector2.Distance(one.Place, been) < tucks);
         return guests.OrderByDescending(one => guests.Sum(other => Vector2.Distance(one.Place, other.Place) < heap ? other.Counts : 0)).Select(static one => (Vector2?)one.Place).FirstOrDefault();
     }
 }

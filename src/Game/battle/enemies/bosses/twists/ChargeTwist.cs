@@ -1,41 +1,87 @@
 namespace Lanternhold;
 
-/// <summary>
-/// At last he runs three times, and bounces: from where he has stopped he comes back. Each time he has to be led first, to a rock, or the second time to his own people, and then the hero steps aside:
-/// who only does that is not found, but nothing is won by it. One lane at a time, so whoever has left the first can leave the next.
-/// </summary>
+// What is more than a run: he digs himself in, and comes up where the earth moves, which follows the hero.
+// At last he calls those who work for him: they run after him along a lane twice as wide, and into his back when something stops him. Twice, and that was all.
 partial class ChargeTrick
 {
-    const int runs = 3;
+    const int stampedes = 2;
 
-    /// <summary>To be led there, and then to be left.</summary>
-    const int parts = 2;
+    /// <summary>How wide the ground is below which he comes up, how fast he crawls there, and seconds for which he does at least and at most; how much wider the lane is for all of them.</summary>
+    const float hole = 2, crawls = 5, sneaks = 2.5f, digs = 7, wider = 1.7f;
 
-    /// <summary>Seconds for which he turns with the hero before each: nobody is out of it by chance.</summary>
-    const float turns = 1.2f;
+    /// <summary>The earth above him.</summary>
+    EffectView? mound;
 
-    const string aside = "twist_charge";
-    string task = aside;
+    public override int Steps => stampedes;
 
-    public override string Twisted => task;
-    public override int Steps => runs;
-    protected override string Missed => Texts.Get("battle", "charge_missed");
-    protected override bool HasOnlookers => IsLast ? (Steps - Step) % 2 == 0 : base.HasOnlookers;
+    protected override Task<bool> Twist() => StepByStep(async () => await Stampede() || Goes && isSent && !isHurt);
 
-    protected override Task<bool> Twist() => StepByStep(async () =>
+    async Task<bool> Dig()
     {
-        Round = (parts, parts);
-        var isFound = await Charge(Warned(warning), turns);
-        Round = default;
-        return isFound || Goes && !isLed;
-    });
+        Begin();
+        await FindGround();
+        if (!Goes) return false;
+        var seconds = Math.Max(digs, LayGold());
+        Prepare(seconds + patient);
+        mound = Above("dug");
+        Want("twist_gold");
+        if (BossMark.Lay(Object.Position, hole, seconds) is not { } mark) return false;
+        for (var began = SkillClock.Now; Goes && SkillClock.Now < began + seconds; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        {
+            var (there, from) = (Taken?.Place ?? HeroPlace, Object.Position);
+            if (Vector2.Distance(from, there) < reach && SkillClock.Now > began + sneaks) break;
+            var place = from + (there - from).UpTo(crawls * Time.Delta);
+            boss!.Observer.Emit(UnitEventName.Teleport, place);
+            mound?.Object.Position = place;
+            mark.MoveTo(place);
+            mark.TurnTo(place);
+            mark.Linger(patient);
+        }
+        if (Goes) Settle(mark);
+        Want(aside);
+        mark.Settle();
+        mark.Hurry(BossMark.Needs(mark.Place, hole, 0));
+        var isFound = await Strike(mark);
+        Forget(ref mound);
+        if (!Goes) return isFound;
+        Above("thump");
+        var (isBlocked, house) = Below(mark.Place);
+        if (isBlocked) Bang(house);
+        boss!.Land(mark.Place);
+        return isFound;
+    }
 
-    /// <summary>What is to be done now, also before his last act.</summary>
-    void Want(string words) => Ask((task = words) == aside ? null : Texts.Get("battle", words));
-
-    public override void OnDisable()
+    /// <summary>What stands on the ground through which he comes up.</summary>
+    static (bool IsBlocked, UnitBattleInterface? House) Below(Vector2 place)
     {
-        base.OnDisable();
-        (task, Round) = (aside, default);
+        var isBlocked = false;
+        for (var turn = 0; turn < 360; turn += 30)
+        {
+            isBlocked |= Stops(place + Exact.Turn(new(hole, 0), turn), out var house);
+            if (house != null) return (true, house);
+        }
+        return (isBlocked, null);
+    }
+
+    async Task<bool> Stampede()
+    {
+        runs++;
+        Get<BossActs>()!.CallCrew();
+        if (await Charge(wider * width)) return true;
+        // nobody dawdles who only watches
+        IsAwaited = true;
+        if (Goes && isHurt) await Get<BossActs>()!.Pile(Bump);
+        IsAwaited = false;
+        return false;
+    }
+
+    /// <summary>One of his own people runs into his back.</summary>
+    void Bump(Vector2 at)
+    {
+        Show(at);
+        SoundManager.PlaySoundGamePlay(sound);
+        Say(Texts.Get("battle", "bump"), at + 2 * Vector2.UnitY, Tint.White);
+        boss!.Unit.Get<Animator>()?.Jolt(Object.Position - at);
+        Hurt(bumps);
     }
 }

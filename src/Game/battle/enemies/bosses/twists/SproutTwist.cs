@@ -6,7 +6,7 @@ namespace Lanternhold;
 partial class SproutTrick
 {
     /// <summary>How many there are, before which of them she is led instead, and seconds for each.</summary>
-    const int along = 4, led = 2;
+    const int along = 3, led = 1;
     const float each = 5;
 
     public override string Twisted => isLeading ? "lead_her" : BossMark.IsUnder(HeroPlace) ? landsHere : "twist_sprouts";
@@ -28,7 +28,7 @@ partial class SproutTrick
             }
             (isHopping, isSoft) = (false, false);
             Prepare(each);
-            var place = Step == along - 1 ? At(Object.Position, radius) : Next(from, pulled);
+            var place = Step == along - 1 ? At(Object.Position, radius, place => !HasReached(place, radius + near)) : Next(from, pulled);
             if (BossMark.LayGoal(place, radius, Warned(each), vine, safe: radius) is not { } sprout) return false;
             sprout.Get<BossThread>()!.Tie(boss!);
             while (Goes && SkillClock.Now < sprout.Bursts && !HasReached(place, radius + near)) await Wait.Frames(1, SceneLoadAsync.WhileScene);

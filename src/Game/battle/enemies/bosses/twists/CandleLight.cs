@@ -1,0 +1,76 @@
+namespace Lanternhold;
+
+/// <summary>
+/// Before her last act the light that a mistake costs flies into her candles at once. Who comes to one sends its part home; what nobody has fetched when she is done is hers.
+/// </summary>
+partial class CandleTrick
+{
+    /// <summary>How fast it flies.</summary>
+    const float flies = 11;
+
+    readonly MoveToPosition way = new();
+    readonly Dictionary<EffectView, float> taken = [];
+
+    /// <summary>She has drunk some of it this time.</summary>
+    bool hasDrunk;
+
+    bool Takes => Get<BossActs>() is { IsLast: false };
+    protected override bool Dims => !Takes && base.Dims;
+    protected override string? Price => hasDrunk ? Texts.Get("battle", "drinks", Texts.Get("unit", $"unit_{boss!.UnitId}")) : null;
+
+    static Vector2 Lantern(UnitBattleInterface keep) => keep.View.Place(UnitView.HpBarPoint).Position;
+
+    void Take(List<EffectView> candles)
+    {
+        if (!Takes || BossActs.IsKeepGuarded || BattleManager.mainBuilding is not { } keep || BattleManager.IsDie(keep)) return;
+        foreach (var candle in candles)
+        {
+            if (Math.Min(Toll / candles.Count * keep.MaxHealth, LastTenth.Before(keep)) is not (> 0 and var light)) return;
+            // no blow: the keep neither shakes nor calls for help
+            keep.HealthChange(-light);
+            taken[candle] = light;
+            Fly("stolen_light", Lantern(keep), candle.Object.Position);
+        }
+    }
+
+    void BringHome(EffectView candle)
+    {
+        if (!taken.Remove(candle, out var light) || BattleManager.mainBuilding is not { } keep) return;
+        Fly("loose_light", candle.Object.Position, Lantern(keep), () => { if (!BattleManager.IsDie(keep)) keep.HealthChange(light, isShowVfx: true); });
+    }
+
+    /// <summary>Who sees stars by then drinks nothing, nor does anybody from a hero who has fallen.</summary>
+    void DrinkRest()
+    {
+        foreach (var candle in taken.Keys.ToArray())
+        {
+            if (!Goes || BattleManager.IsDie(BattleManager.mainHero))
+            {
+                BringHome(candle);
+                continue;
+            }
+            candle.Play(isOut);
+            Fly("stolen_light", candle.Object.Position, Object.Position + Vector2.UnitY);
+            EventGamePlayManager.Emit(EventName.GamePlay.LightDrunk, (boss!.UnitId, taken[candle]));
+            taken.Remove(candle);
+            hasDrunk = true;
+        }
+        if (hasDrunk) Teach();
+    }
+
+    void Fly(string what, Vector2 from, Vector2 to, Action? lands = null)
+    {
+        if (PoolService.Spawn($"GamePlay/VFX/VFX_ability/boss_{what}", from) is not { } light)
+        {
+            lands?.Invoke();
+            return;
+        }
+        way.Execute(light, to, flies, End, End);
+
+        void End()
+        {
+            PoolService.Despawn(light);
+            lands?.Invoke();
+        }
+    }
+}

@@ -1,0 +1,51 @@
+namespace Lanternhold;
+
+/// <summary>
+/// While she sees stars her flowers lie around her in a half circle, as many as hang over her head. The hero rides over them: with each one he picks she loses a piece of her health, and with the last one all that her stars were worth.
+/// </summary>
+partial class SproutTrick
+{
+    /// <summary>So many flowers, so far from her middle, and so wide, in degrees from one to another.</summary>
+    const int flowers = 5;
+    const float wreath = 2.7f, bloom = .7f, arc = 45;
+
+    /// <summary>Which part of her health goes with one at most, and in how many of her fits it is read what to do with them, after so many seconds.</summary>
+    const float worth = .1f, told = 1;
+    const int reads = 2;
+
+    const string flower = "GamePlay/VFX/VFX_ability/boss_flower";
+
+    int wreaths;
+
+    public override void OnDisable()
+    {
+        base.OnDisable();
+        wreaths = 0;
+    }
+
+    async Task Wreath()
+    {
+        if (Get<BossActs>() is { IsLast: true }) return;
+        var lie = Enumerable.Range(0, flowers).Select(turn => Object.Position + Exact.Turn(new(wreath, 0), -arc * turn)).Where(place => IsOpen(Object.Position, place) && IsAtHand(place))
+            .Select(static place => BossMark.LayGoal(place, bloom, BossGuests.ever, flower)).OfType<BossMark>().ToList();
+        if (lie.Count == 0) return;
+        var (each, began) = (staggers / lie.Count, SkillClock.Now);
+        (Lies, Step, wreaths) = (lie.Count, 0, wreaths + 1);
+        while (IsUp && IsDizzy && lie.Count > 0)
+        {
+            // also one below the hero is seen before it goes
+            await Wait.Frames(1, SceneLoadAsync.WhileScene);
+            if (wreaths <= reads && Step == 0 && SkillClock.Now > began + told) BossWords.Ask(Texts.Get("battle", "pick_flowers"));
+            if (lie.Find(static one => HasReached(one.Place, one.Radius)) is not { } picked) continue;
+            lie.Remove(picked);
+            Step++;
+            Tick(picked.Place);
+            Show(picked.Place);
+            picked.End();
+            Win(each);
+            BattleManager.TakeDamageRaw(boss!.MaxHealth * worth, boss, attackUnitBattleInterface: BattleManager.mainHero);
+        }
+        foreach (var left in lie) left.End();
+        (Lies, Step) = (0, Kept);
+    }
+}
