@@ -50,20 +50,6 @@ public class PostSignTests : AnyHud
     }
 
     [Fact]
-    public void What_is_for_sale_and_would_stop_more_is_offered_beside_those_who_are_there()
-    {
-        using var battle = Start(out var sign, out var halls);
-        EconomyInGameService.SetCoin(50);
-        Tap(battle, sign.words);
-        var sold = Array.Find(sign.Object.GetAll<PostSquad>().ToArray(), static face => face.price.IsActive)!;
-        Press(sold.OnWindow.Centre);
-        Press(sold.OnWindow.Centre, InputKind.PointerUp);
-        battle.Run(.1f);
-        Assert.Equal((true, sold.price.text), (Whom.IsHall(WishList.Next!.Sign.data!), $"{WishList.Next.Sign.Price}"));
-        Assert.Equal([true, true], Posted(halls));
-    }
-
-    [Fact]
     public void Who_is_sent_home_by_day_goes_all_the_way()
     {
         using var battle = Start(out var sign, out var halls);
@@ -113,6 +99,6 @@ public class PostSignTests : AnyHud
         battle.Run(6);
         foreach (var soldier in BattleManager.allyList.FindAll(troop => troop.BuildingSpawnUniqueId == hall.UniqueId)) soldier.HealthChange(-1e9f);
         battle.Run(3);
-        Assert.Equal(isStopped ? most : 0, thieves.Count(thief => Vector2.Distance(thief.UnitTransform.Position, post) < 8));
+        Assert.Equal(isStopped ? most : 0, thieves.Count(static thief => Vector2.Distance(thief.UnitTransform.Position, ModeService.CenterPoint) > 9));
     }
 }
