@@ -56,34 +56,37 @@ public sealed class StarsLeftTests : AnyBoss
         Assert.Equal([$"{(all + 2) / 3}/{all}", $"{(17 * all + 19) / 20}/{all}"], Scenes.Find<StarsLeft>()!.wants.Object.GetAll<StarNeeds>().Select(static star => star.town.text));
     }
 
-    /// <summary>And of no other ruin, however near that is.</summary>
+    /// <summary>One ruin before it, as the house that holds it is torn down, and when it has fallen; of no other.</summary>
     [Fact]
-    public void Before_a_ruin_costs_a_star_one_is_warned_and_then_reads_which_it_was()
+    public void Before_a_ruin_costs_a_star_one_is_warned_twice_and_then_reads_which_it_was()
     {
         using var battle = LastNight(105005);
         Town.Grow(3);
         battle.GoNight();
         var guest = battle.Enemy(at: new(0, 40)).Stay();
-        var (words, view) = (Scenes.Find<BossWords>()!, Scenes.Find<StarsLeft>()!);
+        var (words, view, isNext) = (Scenes.Find<BossWords>()!, Scenes.Find<StarsLeft>()!, false);
         foreach (var house in VictoryStars.Town.ToList())
         {
-            house.HealthChange(-.7f * house.MaxHealth);
+            var (name, from) = (Texts.Get("building", $"building_name_{house.UnitId}"), Texts.Get("battle", "from_north"));
+            house.HealthChange(-.3f * house.MaxHealth);
             EventGamePlayManager.Emit(EventName.GamePlay.BuildingHurt, new TakeDamageByUnitDelivery { attacker = guest, defender = house });
-            var isWarned = Reads(Texts.Get("battle", "star_next"));
+            var isWarned = Reads(Texts.Get("battle", "star_house", name, from), out _);
             house.HealthChange(float.MinValue);
-            var isOut = Reads(Texts.Get("battle", "star_out_town", Texts.Get("building", $"building_name_{house.UnitId}")));
-            Assert.Equal((isOut, isOut), (isWarned, view.stars.Exists(static star => star.colours != "")));
+            var isOut = Reads(Texts.Get("battle", "star_out_town", name, from), out var isNearly);
+            Assert.Equal((isOut, isOut, isOut), (isWarned, isNext, view.stars.Exists(static star => star.colours != "")));
             if (isOut) return;
+            isNext = isNearly;
         }
         Assert.Fail("No star was lost");
 
-        bool Reads(string text)
+        bool Reads(string text, out bool isNearly)
         {
-            var isRead = false;
+            (var isRead, isNearly) = (false, false);
             for (var step = 0; step < 60 * 4; step++)
             {
                 Host.Step();
                 isRead |= words.text.Contains(text, StringComparison.Ordinal);
+                isNearly |= words.text.Contains(Texts.Get("battle", "star_next"), StringComparison.Ordinal);
             }
             return isRead;
         }

@@ -154,7 +154,7 @@ public static class Presses
         // two presses mean the same, whatever has come or gone there between them
         var isOther = IsSecond && WindowOf(target) != last.Window;
         if (isOther && last.Window == null) (target, isOther) = (null, false);
-        var gone = IsSecond ? null : target == null ? SeenControls.At(at) : Reacting(target) is not { } there ? SeenControls.Beside(at) : there is Button { IsPaid: true } paid ? SeenControls.Before(paid, at) : null;
+        var gone = IsSecond ? null : target == null ? SeenControls.At(at) : Reacting(target) == null ? SeenControls.Beside(at) : null;
         if (closed != null && WindowOf(gone) == closed) gone = null;
         last = isOther ? (null, default, double.MinValue) : (WindowOf(target ?? gone), at, Time.UnscaledNow);
         answered = null;

@@ -38,13 +38,6 @@ static class SeenControls
         return last;
     }
 
-    /// <summary>What lay there before a button has come that costs something, and has moved on. Where another price lay he waits for the next.</summary>
-    public static Element? Before(Button paid, Vector2 pixel)
-    {
-        var (at, before, _) = seen.FirstOrDefault(one => one.Place.Contains(pixel) && one.Control.Exists());
-        return before is null or Button { IsPaid: true } || before.IsActive && before.OnWindow.Contains(pixel) || seen.Any(one => one.At == at && one.Control == paid) ? null : before;
-    }
-
     /// <summary>What is seen right beside it.</summary>
     public static Element? Beside(Vector2 pixel)
     {

@@ -219,6 +219,25 @@ public sealed class HeroRidesTests : AnyHero
         Assert.InRange(Vector2.Dot(Hero.UnitTransform.Position - from, way), 1, 99);
     }
 
+    /// <summary>Out of a ring that a boss has laid there he rides along the bank, though he would bend trees aside.</summary>
+    [Theory, InlineData(-1), InlineData(1)]
+    public void Nobody_rides_over_lava(int down)
+    {
+        using var battle = Battle.Start(105005, land: true);
+        battle.GoNight();
+        var hero = Hero.UnitTransform;
+        hero.Position = new(-9, down > 0 ? -1.8f : -4.6f);
+        BossMark.Lay(hero.Position, 3, 10);
+        Joystick.Stick = new(.3f, -down);
+        List<Collider> found = [];
+        for (var step = 0; step < 60; step++)
+        {
+            Host.Step();
+            Physics.OverlapPoint(hero.Position, 1 << GameConstant.Faction.Layer.Land, found);
+            Assert.DoesNotContain(found, static thing => thing is PolygonCollider);
+        }
+    }
+
     /// <summary>All that can stand there does.</summary>
     static Battle NightInTown(int stage, bool isNight = true)
     {

@@ -85,6 +85,25 @@ public sealed class SkillPressTests
         Assert.InRange(Vector2.Distance(post, Hero.UnitTransform.Position), 0, isCalledOff ? 1.1f : .5f);
     }
 
+    /// <summary>A guest stands just out of reach: for him the hero leaves no golden place, enters no ring, and rides on through no golden place that comes up on his way.</summary>
+    [Theory, InlineData(0, true), InlineData(5, false), InlineData(2, true)]
+    public void His_ride_to_a_strike_ends_where_a_boss_wants_him_and_before_what_is_about_to_burst(float mark, bool isGolden)
+    {
+        using var battle = Night(1000);
+        BattleManager.BattleCustom.HeroCanMove = true;
+        var (post, guest) = (Hero.UnitTransform.Position, Enemy(battle, new(5, 0)));
+        battle.Run(.2f);
+        var place = post + new Vector2(mark, 0);
+        if (mark != 2) Lay();
+        Input.Push(new(InputKind.RightDown, Camera.ToWindow(guest.UnitTransform.Position)));
+        battle.Run(.05f);
+        if (mark == 2) Lay();
+        battle.Run(2);
+        Assert.InRange(Vector2.Distance(isGolden ? place : post, Hero.UnitTransform.Position), 0, 1.4f);
+
+        void Lay() { if (isGolden) BossMark.LayGoal(place, 1, 10); else BossMark.Lay(place, 1.5f, 10); }
+    }
+
     /// <summary>The button shows a heap, and the strike tells how many it has caught: of two stragglers neither says a word.</summary>
     [Theory, InlineData(2), InlineData(6)]
     public void A_strike_into_a_heap_is_worth_more_than_one_at_stragglers(int guests)

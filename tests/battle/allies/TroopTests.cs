@@ -259,6 +259,20 @@ public sealed class TroopTests
         Assert.DoesNotContain(words, BossWords.Now);
     }
 
+    /// <summary>By a keg, or a boss's fire, wherever one looks.</summary>
+    [Theory, InlineData(4, false), InlineData(5, true)]
+    public void Of_many_soldiers_who_fall_at_once_one_reads_who_did_it(int many, bool isTold)
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var guest = battle.Enemy(18003, new(15, 0)).Stay();
+        var soldiers = Enumerable.Range(0, many).Select(static i => BattleManager.SpawnAlly(21001, 1, new(i, -15))!).ToList();
+        battle.Run(.1f);
+        foreach (var soldier in soldiers) BattleManager.TakeDamageRaw(soldier.MaxHealth * 99, soldier, attackUnitBattleInterface: guest);
+        battle.Run(.3f);
+        Assert.Equal(isTold, BossWords.Now.Contains(Texts.Get("battle", "soldiers_lost", many, Texts.Get("unit", "unit_18003"), Texts.Get("battle", "from_east"))));
+    }
+
     [Fact]
     public void Half_of_the_soldiers_guard_their_hall_until_all_guests_are_there()
     {

@@ -24,27 +24,33 @@ public sealed class BossTrickTests : AnyBoss
             for (var step = 0; step < 60 * (home.Y > 0 ? 15 : 31 + boss.Unit.Get<BossTrick>()!.waits); step++)
             {
                 Host.Step();
-                Joystick.Stick = answers ? (Answer(hero.UnitTransform.Position) - hero.UnitTransform.Position).Direction() : default;
+                Joystick.Stick = answers ? (Answer(hero.UnitTransform.Position, on: .5f) - hero.UnitTransform.Position).Direction() : default;
                 dizzy |= boss.Unit.Get<BossTrick>() is { IsDizzy: true, IsAnswered: true };
             }
             Joystick.Stick = default;
             // far away nobody could strike him, so only one who runs to the hero is dizzy then
             if (home.Y > 0 || !answers) Assert.Equal(answers, dizzy);
-            Assert.Equal(answers, found == 0);
-            Assert.Equal(answers, isWhole);
+            Assert.True(answers == (found == 0), $"{home} {answers}: {found}");
+            // the first one is free
+            if (found < 2) Assert.True(isWhole);
         }
     }
 
+    /// <summary>But for the first one, which is free, except in Nightmare.</summary>
     [Fact]
     public void The_same_mistake_costs_the_same_in_each_act_whoever_has_seen_it_and_whatever_stands_there()
     {
-        foreach (var (boss, towers, act) in (ReadOnlySpan<(int, int, int)>)[(100003, 0, 1), (100003, 6, 1), (100007, 0, 1), (100007, 0, 2)])
-            Assert.Equal([.05, .1, .1], Blows(boss, towers, act).Select(static lost => Math.Round(lost, 2)));
+        foreach (var (boss, towers, act, stage) in (ReadOnlySpan<(int, int, int, int)>)[(100007, 0, 1, 101001), (100007, 6, 1, 101001), (100007, 0, 2, 101001), (100007, 0, 1, 1010012)])
+        {
+            var dims = Math.Round(new RingTrick().dims, 2);
+            Assert.Equal([stage > 999999 ? dims : 0, dims, dims], Blows(boss, towers, act, stage).Select(static lost => Math.Round(lost, 2)));
+        }
 
         // what the first three cost the keep of a hero who stands still
-        static List<float> Blows(int id, int towers, int act)
+        static List<float> Blows(int id, int towers, int act, int stage)
         {
-            using var battle = Night();
+            using var battle = Battle.Start(stage);
+            battle.GoNight();
             CheatService.isCheatBossGuild = true;
             var (keep, hero) = (BattleManager.mainBuilding!, BattleManager.mainHero!);
             for (var i = 0; i < towers; i++) battle.Troop(keep.UnitTransform.Position + new Vector2(i - 3, -4), BattleManager.TowerList[0]).Unit.Object.Layer = GameConstant.Faction.Layer.Building;
@@ -54,12 +60,13 @@ public sealed class BossTrickTests : AnyBoss
             battle.Run(.1f);
             if (act > 1) boss.Unit.Get<BossActs>()!.Skip(act);
             List<float> lost = [];
-            for (var step = 0; step < 60 * 40 && lost.Count < 3; step++)
+            EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => lost.Add(0));
+            for (var step = 0; step < 60 * 50 && lost is not [_, _, > 0]; step++)
             {
                 hero.ResetHealth();
                 Host.Step();
                 // the boss also drinks some of it meanwhile
-                if (keep.CurrentHealth < keep.MaxHealth * (lost.Count == 0 ? .97f : .95f)) lost.Add(1 - keep.CurrentHealth / keep.MaxHealth);
+                if (keep.CurrentHealth < keep.MaxHealth * .95f) lost[^1] = 1 - keep.CurrentHealth / keep.MaxHealth;
                 keep.ResetHealth();
             }
             return lost;

@@ -42,8 +42,11 @@ public sealed class BossWishTests : AnyBoss
         WaitFor(boss);
         BattleManager.TakeDamage(hero, boss, attackType: AttackType.Active);
         Assert.Equal((true, false), (boss.Unit.Get<BossWish>()!.IsOn, BossActs.IsSkillWanted));
+        // what he asks for is seen first
         hero.UnitTransform.Position = boss.UnitTransform.Position - new Vector2(0, 1.5f);
         Host.Step();
+        Assert.False(BossActs.IsSkillWanted);
+        battle.Run(1.1f);
         Assert.True(BossActs.IsSkillWanted);
         WeaponServiceInGame.CurrentWeapon!.active!.Active();
         Assert.Equal((false, false), (boss.Unit.Get<BossWish>()!.IsOn, BattleManager.IsDie(house)));

@@ -165,20 +165,32 @@ public sealed class BossWordsTests : AnyBoss
         Assert.Equal(BossTrick.Answer(100003), words.text);
     }
 
-    [Theory, InlineData(100008), InlineData(100004)]
-    public void What_a_trick_costs_the_keep_is_read_before_the_first_one(int id)
+    /// <summary>His blow hurts neither the hero nor the keep, and one reads how he gets away the next time. Of twins only one forgives.</summary>
+    [Theory, InlineData(100008), InlineData(100004), InlineData(100009)]
+    public void The_first_time_that_a_boss_finds_the_hero_only_words_come_of_it(int id)
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
+        var (hero, keep, found, read) = (BattleManager.mainHero!, BattleManager.mainBuilding!, 0, 0);
+        BattleManager.BonusStats(hero, RPGStatType.Health, new(RPGStatModType.BaseAdd, Tough));
+        hero.ResetHealth();
         Boss(battle, id, new(0, 17)).Stay();
-        BattleManager.mainHero!.UnitTransform.Position = new(0, 12);
-        var read = 0;
-        for (var step = 0; step < 60 * 15 && BossMark.Shown.Count == 0; step++)
+        if (id == 100009) Boss(battle, 100010, new(3, 17)).Stay();
+        hero.UnitTransform.Position = new(0, 12);
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
+        var (struck, free) = (0f, Texts.Get("battle", $"free_{id}", "").Trim());
+        hero.Observer.Listen(UnitEventName.OnTakeDamage, hit => { if (hit is TakeDamageRawDelivery) struck += hit.finalDamage; });
+        for (var step = 0; step < 60 * 40 && found == 0; step++) Host.Step();
+        for (var step = 0; step < 60 * 3; step++)
         {
             Host.Step();
-            if (Scenes.FindAll<BossWords>().Exists(static words => words.text.Contains(Texts.Get("battle", "toll"), StringComparison.Ordinal))) read++;
+            if (Scenes.FindAll<BossWords>().Exists(words => words.text.Contains(free, StringComparison.Ordinal))) read++;
         }
+        Assert.Equal((0, keep.MaxHealth), (struck, keep.CurrentHealth));
         Assert.InRange(read, 60, 60 * 3);
+        for (var step = 0; step < 60 * 40 && found < 2; step++) Host.Step();
+        battle.Run(1);
+        Assert.True(struck > 0 && keep.CurrentHealth < keep.MaxHealth * .9f);
     }
 
     /// <summary>He has brought the Count one sheep, and leaves the others where they are.</summary>

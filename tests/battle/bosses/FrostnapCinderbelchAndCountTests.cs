@@ -32,11 +32,12 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         if (times > 0) Assert.Equal(times, played);
     }
 
-    /// <summary>Half of what a mistake costs, since it is the first one.</summary>
-    [Theory, InlineData(0, .05), InlineData(1, .033), InlineData(3, 0)]
-    public void What_nobody_fetches_from_Frostnaps_candles_is_hers(int fetched, double lost)
+    /// <summary>The first time only in Nightmare: elsewhere it flies home.</summary>
+    [Theory, InlineData(1010012, 0, 1), InlineData(1010012, 1, 2 / 3.0), InlineData(1010012, 3, 0), InlineData(101001, 0, 0), InlineData(101001, 1, 0)]
+    public void What_nobody_fetches_from_Frostnaps_candles_is_hers(int stage, int fetched, double lost)
     {
-        using var battle = Night();
+        using var battle = Battle.Start(stage);
+        battle.GoNight();
         CheatService.isCheatBossGuild = true;
         var (keep, hero, boss) = (BattleManager.mainBuilding!, BattleManager.mainHero!, Boss(battle, 100003, new(0, 16)).Stay());
         hero.UnitTransform.Position = new(0, 12);
@@ -51,8 +52,8 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         }
         trick.Rest(9);
         battle.Run(2);
-        Assert.Equal(.05, most, .002);
-        Assert.Equal(lost, 1 - keep.CurrentHealth / keep.MaxHealth, .002);
+        Assert.Equal(trick.dims, most, .002f);
+        Assert.Equal(lost * trick.dims, 1 - keep.CurrentHealth / keep.MaxHealth, .002);
     }
 
     /// <summary>He rides from one to the next, and the picture with him.</summary>

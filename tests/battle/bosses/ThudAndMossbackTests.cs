@@ -282,7 +282,9 @@ public sealed class ThudAndMossbackTests : AnyBoss
 
         static float Lost(int trampled)
         {
-            using var battle = Night();
+            // there the first mistake costs as much as any
+            using var battle = Battle.Start(1010012);
+            battle.GoNight();
             CheatService.isCheatBossGuild = true;
             var (keep, hero, home) = (BattleManager.mainBuilding!, BattleManager.mainHero!, new Vector2(0, 12));
             Boss(battle, 100002, new(0, 17)).Stay();

@@ -87,9 +87,9 @@ public sealed class PressMeaningTests : AnyBuilding
         Assert.Equal((1, 2), (houses[0].Level, houses[1].Level));
     }
 
-    /// <summary>The list of tonight's guests gives way to the sheet, whose button comes just there, whether the player has called for it or it comes as the hero stops.</summary>
-    [Theory, InlineData(true, .1f), InlineData(true, .3f), InlineData(true, .4f), InlineData(false, .1f), InlineData(false, .4f), InlineData(false, .7f)]
-    public void Who_presses_what_lay_there_before_the_sheet_buys_nothing(bool isCalled, float late)
+    /// <summary>The list of tonight's guests gives way to the sheet, which comes by itself as the hero stops, and whose button comes just there.</summary>
+    [Theory, InlineData(.1f), InlineData(.4f), InlineData(.7f)]
+    public void Who_presses_what_lay_there_before_the_sheet_buys_nothing(float late)
     {
         Screen.Resize(wide);
         using var battle = Battle.Start(105005, land: true, waves: true);
@@ -98,8 +98,7 @@ public sealed class PressMeaningTests : AnyBuilding
         battle.Run(4);
         var guests = Scenes.FindAll<WaveMarker>().MinBy(static list => Vector2.Distance(list.OnWindow.Centre, green))!.OnWindow;
         var sign = PressedThings.Signs.First(static sign => sign.data!.UnitId == tower && Camera.Sees(sign.price.Middle));
-        if (isCalled) Press(battle, sign.price.OnWindow.Centre, .07f, 0);
-        else WishList.Want(sign, WishState.Asked);
+        WishList.Want(sign, WishState.Asked);
         while (UILoader.TopModal == null) Host.Step();
         battle.Run(late);
         Press(battle, Vector2.Clamp(green, guests.Min + new Vector2(5), guests.Max - new Vector2(5)), .07f, 5);
@@ -442,6 +441,64 @@ public sealed class PressMeaningTests : AnyBuilding
         Assert.Equal(meaning, PressMeaning.Of(new(far + new Vector2(-beside, .6f), How.Tap)));
     }
 
+    /// <summary>All around him stand guests whom he strikes already, with a lamp or a bow, and a boss.</summary>
+    [Theory, InlineData(1000, 0), InlineData(1001, 0), InlineData(1000, 100008)]
+    public void In_a_crowd_each_press_moves_the_hero_at_once(int weapon, int boss)
+    {
+        using var battle = Battle.Start(player: () => ItemService.Equip(weapon));
+        battle.GoNight();
+        CheatService.isCheatBossGuild = true;
+        var (hero, home) = (BattleManager.mainHero!, new Vector2(0, -15));
+        for (var i = 0; i < 25; i++) Stay(11001, new(i % 5 - 2, i / 5 - 2));
+        if (boss > 0) Stay(boss, new(0, 1.5f));
+        List<string> stood = [];
+        for (var turn = 0; turn < 360; turn += 30)
+            for (var far = 1; far < 4; far++)
+            {
+                Joystick.Stay();
+                hero.UnitTransform.Position = home;
+                hero.ResetHealth();
+                battle.Run(.3f);
+                BuildingPresses.Obey(new(home + Exact.Turn(new(far, 0), turn), How.Tap));
+                var from = hero.UnitTransform.Position;
+                battle.Run(.1f);
+                if (Vector2.Distance(from, hero.UnitTransform.Position) < .1f) stood.Add($"{turn}° {far}");
+            }
+        Assert.Empty(stood);
+
+        void Stay(int id, Vector2 away)
+        {
+            var one = battle.Enemy(id, home + away * 1.1f).Stay();
+            BattleManager.BonusStats(one, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
+            one.ResetHealth();
+            one.Unit.Get<BossTrick>()?.Rest(99);
+        }
+    }
+
+    /// <summary>Also on its boards, behind which nobody can stand.</summary>
+    [Theory, InlineData(.15f), InlineData(.4f), InlineData(1)]
+    public void A_press_just_beyond_a_fence_leads_through_its_gate(float beyond)
+    {
+        using var battle = Battle.Start(101003, land: true);
+        battle.Run(1);
+        battle.Build(31001, 3);
+        Town.Grow();
+        battle.GoNight();
+        var (hero, pieces) = (BattleManager.mainHero!.UnitTransform, BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && one.Is(UnitTag.SmallWall)).ToList());
+        Assert.NotEmpty(pieces);
+        foreach (var piece in pieces)
+            foreach (var side in (int[])[1, -1])
+            {
+                var fence = piece.UnitTransform.Position;
+                Joystick.Stay();
+                hero.Position = fence - new Vector2(0, 1.2f * side);
+                battle.Run(.3f);
+                BuildingPresses.Obey(new(fence + new Vector2(0, beyond * side), How.Tap));
+                battle.Run(4);
+                Assert.True((hero.Position.Y - fence.Y) * side > 0, $"{fence} {side}: {hero.Position - fence}");
+            }
+    }
+
     /// <summary>Also beside a boss who sees stars, and while many fight the hero.</summary>
     [Theory, InlineData(0), InlineData(4)]
     public void A_press_beside_a_boss_who_sees_stars_means_him_and_not_his_guests(int around)
@@ -561,6 +618,40 @@ public sealed class PressMeaningTests : AnyBuilding
         battle.GoNight();
         battle.Run(2);
         Assert.InRange(Vector2.Distance(hero.Position, gate.UnitTransform.Position), 0, 1.5f);
+    }
+
+    /// <summary>Also where a list of guests lay just before.</summary>
+    [Theory, InlineData(102005, .3f), InlineData(102005, .8f), InlineData(105005, .3f), InlineData(105005, .8f)]
+    public void The_button_of_a_sheet_that_was_called_means_what_it_says_at_once(int stage, float after)
+    {
+        using var battle = Battle.Start(stage, waves: true, land: true);
+        Screen.Resize(new(1280, 720));
+        battle.Run(1);
+        battle.Build(31001, 2);
+        Town.Grow(2, static one => !one.Is(UnitTag.Castle));
+        ModeService.SetWave(ModeService.GetMaxWave());
+        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+        EconomyInGameService.SetCoin(99);
+        battle.Run(3);
+        var keep = BuildingService.Keep!;
+        BattleManager.mainHero!.UnitTransform.Position = keep.UnitTransform.Position - new Vector2(0, 3);
+        battle.Run(2);
+        PickStraitManager.ShowStrait(keep).Forget();
+        battle.Run(1.5f);
+        var button = Scenes.FindAll<PickStraitNewView>()[0].buildBtn.OnWindow.Centre;
+        (UILoader.TopModal as PickStraitManager)!.Close();
+        battle.Run(2.5f);
+        Press(Camera.ToWindow(keep.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown!.Object.Position), after);
+        Press(button, 1);
+        Assert.Equal((3, null), (keep.Level, UILoader.TopModal));
+
+        void Press(Vector2 at, float pause)
+        {
+            Input.Push(new(InputKind.PointerDown, at));
+            battle.Run(.05f);
+            Input.Push(new(InputKind.PointerUp, at));
+            battle.Run(pause);
+        }
     }
 
     /// <summary>He has closed the sheet himself, so he means the price that it hid.</summary>

@@ -112,7 +112,7 @@ public sealed class KeepAlarmTests : AnyHud
             keep.HealthChange(-part * keep.MaxHealth);
             keep.Observer.Emit(UnitEventName.TakeDamageSuccess, new TakeDamageByUnitDelivery { attacker = guest, defender = keep, finalDamage = Math.Max(part, wants) * keep.MaxHealth });
         }
-        static string Says(int enemy, int percent) => $"{Texts.Get("unit", $"unit_{enemy}")} −{percent}%";
+        static string Says(int enemy, int percent) => $"{Texts.Get("unit", $"unit_{enemy}")} −{percent}%" + (percent < 3 ? "" : $", {Texts.Get("battle", "from_north")}");
         static string Read() => Scenes.FindAll<LightLoss>().Single() is var loss && loss.Get<Element>()!.opacity > 0 ? loss.words.text : "";
     }
 

@@ -41,8 +41,7 @@ public sealed class ScrollerPickFavor : ModalCommon
         own.Fill<Image, ISource>("Prefabs/own_favor", favors, static (icon, favor) =>
         {
             icon.picture = favor.GetIconPath();
-            icon.Get<Tooltip>()!.Tell = () => (favor.GetLocalizeName(), favor.GetLocalizeDes());
-            icon.Touch.Click = _ => TooltipView.Show(icon, favor.GetLocalizeName(), favor.GetLocalizeDes(), TooltipView.UntilPressed);
+            Explain(icon, () => (favor.GetLocalizeName(), favor.GetLocalizeDes()));
         });
         var coming = new IndicatorCluster([.. EnemyIndicatorService.Waiting.SelectMany(static road => road.listElement)]).GenerateVisualElement(1, 1);
         tonight.Object.SetActive(coming.Count > 0 && ScreenEnemyWaveInfo.IsTold);
@@ -50,6 +49,17 @@ public sealed class ScrollerPickFavor : ModalCommon
         tonight.Touch.Click = ScreenEnemyWaveInfo.Ask;
         TellOfTown();
         UpdateView();
+    }
+
+    /// <summary>It says so when it is pressed, or pointed at.</summary>
+    internal static void Explain(Element icon, Func<(string Title, string Text)> tell)
+    {
+        icon.Get<Tooltip>()!.Tell = tell;
+        icon.Touch.Click = _ =>
+        {
+            var (title, text) = tell();
+            TooltipView.Show(icon, title, text, TooltipView.UntilPressed);
+        };
     }
 
     /// <summary>Above all that he may choose stands what the night has brought, or ruins cost.</summary>
@@ -244,12 +254,13 @@ public sealed class PickFavorView : Button
         var guest = FavorService.Against(offer);
         foe.Object.SetActive(guest != 0);
         foe.rig = $"unit-{guest}";
+        ScrollerPickFavor.Explain(foe, () => (Texts.Get("battle", "right_form", Texts.Get("unit", $"unit_{guest}")), ""));
         partner.Object.SetActive(false);
         if (FavorService.Partner(offer) is var (own, why))
         {
             partner.Object.SetActive(true);
             partner.picture = own.GetIconPath();
-            partner.Get<Tooltip>()!.Tell = () => (own.GetLocalizeName(), why);
+            ScrollerPickFavor.Explain(partner, () => (own.GetLocalizeName(), why));
         }
         var change = FavorService.Now(offer);
         now.Object.SetActive(change != null);

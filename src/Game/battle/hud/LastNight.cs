@@ -342,7 +342,8 @@ public static class LastNight
             ? Texts.Get("battle", "answer_raise", Texts.Get("unit", $"dreads_{kind}")) : null;
     }
 
-    static string From(int enemy) => From(Way(enemy));
+    /// <summary>From where most of these came who did harm.</summary>
+    public static string From(int enemy) => From(Way(enemy));
 
     /// <summary>From where most of those came who felled these.</summary>
     public static string Felled(IEnumerable<UnitBattleInterface> houses) =>

@@ -11,6 +11,9 @@ public sealed class LightLoss : BattleListener
 
     const string drunk = "main=purple";
 
+    /// <summary>Of so many hundredths one reads from where the thief has come, too.</summary>
+    const int much = 3;
+
     [Field(Required = true)] public Text words = null!;
     [Field(Required = true)] public Panel view = null!;
 
@@ -24,9 +27,9 @@ public sealed class LightLoss : BattleListener
     string struck = "";
     double began, until;
 
-    /// <summary>Until then one reads there that a star has gone: in the middle of a boss's trick nobody else would say it. So many seconds of the player's that takes.</summary>
-    double starred;
-    const float stars = 5;
+    /// <summary>Until then one reads there what else has gone: in the middle of a boss's trick nobody else would say it. So many seconds of the player's that takes.</summary>
+    double said;
+    const float stays = 5;
 
     /// <summary>What was gone before a boss has come was told with his bar: once a night.</summary>
     bool isBegun;
@@ -62,10 +65,10 @@ public sealed class LightLoss : BattleListener
         (told, view.opacity, stops.text) = (default, 0, "");
     }
 
-    public void TellStar(string what)
+    public void Tell(string what)
     {
         Clear();
-        (words.text, view.colours, view.opacity, starred) = (what, struck, 1, Time.UnscaledNow + stars);
+        (words.text, view.colours, view.opacity, said) = (what, struck, 1, Time.UnscaledNow + stays);
         view.Object.Swell(1.2f, .3f);
     }
 
@@ -83,13 +86,13 @@ public sealed class LightLoss : BattleListener
         if (taken.Count == 0) began = now;
         until = now + read;
         taken[by] = taken.GetValueOrDefault(by) + lost;
-        if (Time.UnscaledNow < starred) return;
+        if (Time.UnscaledNow < said) return;
         var (most, part) = taken.MaxBy(static one => one.Value);
         var percent = (int)MathF.Round(100 * part);
         if (percent == 0 || told == (most, percent)) return;
         if (told.By != most) view.Object.Swell(1.1f, .25f);
         var (who, light) = (Texts.Get("unit", $"unit_{most.Enemy}"), $"−{U.FormatPercent(percent / 100.0)}");
-        (told, words.text, view.colours) = ((most, percent), most.Drinks ? Texts.Get("battle", "drinking", who, light) : $"{who} {light}", most.Drinks ? drunk : struck);
+        (told, words.text, view.colours) = ((most, percent), most.Drinks ? Texts.Get("battle", "drinking", who, light) : U.IsBoss(most.Enemy) || percent < much ? $"{who} {light}" : $"{who} {light}, {LastNight.From(most.Enemy)}", most.Drinks ? drunk : struck);
         if (most.Drinks && !isStopTold) stops.text = Texts.Get("battle", "drinks_until");
         Show();
     }
@@ -99,10 +102,10 @@ public sealed class LightLoss : BattleListener
     public override void OnFrame()
     {
         had = KeepLight.Left;
-        if (Time.UnscaledNow < starred) return;
-        if (starred > 0)
+        if (Time.UnscaledNow < said) return;
+        if (said > 0)
         {
-            starred = 0;
+            said = 0;
             Clear();
         }
         if (taken.Count > 0 && Time.Now > until) Clear();

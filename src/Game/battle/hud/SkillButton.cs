@@ -142,6 +142,8 @@ public sealed class SkillButton : BattleListener
     void CastAsked()
     {
         if (!isAsked) return;
+        // where he is to stand his ride ends, and before what is about to be struck
+        if (ride == Joystick.Orders && Joystick.Prey is { } guest && BossMark.Keeps(BossTrick.HeroPlace, guest.UnitTransform.Position)) Joystick.Stay();
         // whom he rode up to may lie in bed before he is there
         if (ride != null && (ride != Joystick.Orders || Joystick.Prey == null)) (ride, asked) = (null, Time.UnscaledNow);
         if (!Joystick.IsRiding || Joystick.Prey != null) stayed = Time.UnscaledNow;
@@ -294,7 +296,7 @@ public sealed class SkillButton : BattleListener
     /// <summary>World units that he strides out for a strike by himself.</summary>
     const float stride = 3.5f;
 
-    /// <summary>The one at whom he points, or else the nearest, if that one is just out of reach with neither a fence, its gate nor the keep between; nobody while the player leads.</summary>
+    /// <summary>The one at whom he points, or else the nearest, if that one is just out of reach with neither a fence, its gate, the keep nor what a boss has drawn between; nobody while the player leads.</summary>
     UnitBattleInterface? AStepAway
     {
         get
@@ -304,7 +306,7 @@ public sealed class SkillButton : BattleListener
             return BattleManager.enemyList.Where(IsJustOut).MinBy(enemy => (enemy != meant, Vector2.Distance(enemy.UnitTransform.Position, hero)));
 
             bool IsJustOut(UnitBattleInterface enemy) => !BattleManager.IsDie(enemy) && Skill?.Reaches(enemy, stride) == true
-                && enemy.UnitTransform.Position is var at && PlacesTrick.IsOpen(hero, at) && FenceLine.Before(hero, at) == null && HeroDetectToAttack.IsThisSide(hero, at);
+                && enemy.UnitTransform.Position is var at && !BossMark.Keeps(hero, at) && PlacesTrick.IsOpen(hero, at) && FenceLine.Before(hero, at) == null && HeroDetectToAttack.IsThisSide(hero, at);
         }
     }
 

@@ -70,7 +70,8 @@ public sealed class TeleCastle : BattleListener
         if (BattleManager.mainBuilding is not { } castle) return;
         var keep = castle.UnitTransform.Position;
         var first = Striker(castle) ?? BattleManager.enemyList.MinBy(one => Vector2.Distance(one.UnitTransform.Position, keep));
-        Joystick.RideTo(keep + (first == null ? Door : (first.UnitTransform.Position - keep).UpTo(Door.Length())));
+        // nobody rides home through a storm
+        Joystick.RideTo(BossMark.Shelter ?? keep + (first == null ? Door : (first.UnitTransform.Position - keep).UpTo(Door.Length())));
     }
 
     /// <summary>On the side where most of them are at it, whoever is the nearest to the hero.</summary>

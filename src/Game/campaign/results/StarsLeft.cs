@@ -2,15 +2,15 @@ namespace Lanternhold;
 
 /// <summary>
 /// The last night decides the stars of a victory. On its day one sees what each of them wants, and by night which are still held, unless a boss is there: then they lie on the bar of the keep.
-/// One goes out over what has cost it, the lantern or a ruin, and comes back with the light. One is warned of the ruin that would cost it as soon as that house is about to fall.
+/// One goes out over what has cost it, the lantern or a ruin, and comes back with the light. One is warned as soon as one more ruin would cost it, and of the house that holds it as soon as somebody tears that down.
 /// </summary>
 public sealed class StarsLeft : BattleListener
 {
     /// <summary>Steps from one look at the town to the next.</summary>
     const int look = 15;
 
-    /// <summary>A house of which so little is left falls soon, for so many seconds after a blow.</summary>
-    const float little = .4f, recent = 2;
+    /// <summary>A house of which no more is left is being torn down, for so many seconds after a blow.</summary>
+    const float torn = .8f, recent = 2;
 
     /// <summary>What each one wants; and those that are held.</summary>
     [Field(Required = true)] public Element wants = null!, held = null!;
@@ -20,17 +20,20 @@ public sealed class StarsLeft : BattleListener
     [Field(Required = true)] public List<Element> usual = [];
     [Field(Required = true)] public Element boss = null!;
 
-    /// <summary>So many there are, and of so many he was warned.</summary>
+    /// <summary>So many there are, and for so many he was warned.</summary>
     int left = 3, warned;
     UnitBattleInterface? ruin;
-    double shaken;
+
+    /// <summary>Whom somebody tears down, since when, and of whom he was told.</summary>
+    BuildingDataContainer? shaken, told;
+    double hurt;
 
     public override void OnCreate()
     {
         wants.Touch.Click = _ => TooltipView.Show(wants, Texts.Get("common", "stars"), Texts.Get("common", "stars_need", U.FormatPercent(VictoryStars.Wanted(2)), U.FormatPercent(VictoryStars.Wanted(3))), TooltipView.UntilPressed);
         Hear(EventName.GamePlay.BuildingDie, house => { if (house.IsTown()) ruin = house; });
-        Hear(EventName.GamePlay.BuildingHurt, blow => { if (blow.defender is BuildingDataContainer house && house.CurrentHealth < little * house.MaxHealth && VictoryStars.Counts(house)) shaken = Time.Now; });
-        Hear(EventName.GamePlay.StartNight, () => (left, warned, ruin, shaken) = (VictoryStars.Now, 0, null, double.NegativeInfinity));
+        Hear(EventName.GamePlay.BuildingHurt, blow => { if (blow.defender is BuildingDataContainer house && house.CurrentHealth < torn * house.MaxHealth && VictoryStars.Counts(house)) (shaken, hurt) = (house, Time.Now); });
+        Hear(EventName.GamePlay.StartNight, () => (left, warned, ruin, shaken, told) = (VictoryStars.Now, 0, null, null, null));
     }
 
     public override void OnFrame()
@@ -47,12 +50,7 @@ public sealed class StarsLeft : BattleListener
 
     void Watch(int now)
     {
-        // it waits until it can be read
-        if (warned != now && Time.Now < shaken + recent && VictoryStars.After(1) < now && !BossWords.IsRead && !BattleManager.IsDie(BattleManager.mainHero))
-        {
-            warned = now;
-            BossWords.Tell(Texts.Get("battle", "star_next"), BossTrick.lost);
-        }
+        if (now == left && VictoryStars.After(1) < now) Warn(now);
         for (var i = 0; i < stars.Count; i++) stars[i].colours = i < now ? "" : "trim=grey";
         if (now == left) return;
         stars[Math.Max(now, left) - 1].Object.Swell(2, .5f);
@@ -60,14 +58,38 @@ public sealed class StarsLeft : BattleListener
         left = now;
     }
 
+    void Warn(int now)
+    {
+        if (shaken is { } house && house != told && IsTornDown())
+        {
+            told = house;
+            var words = Texts.Get("battle", "star_house", NameOf(house), LastNight.Felled([house]));
+            BossWords.Cry(words, IsTornDown);
+            ShowBelow(words);
+        }
+        else if (warned != now && ruin != null)
+        {
+            warned = now;
+            BossWords.Tell(Texts.Get("battle", "star_next"), BossTrick.lost);
+        }
+
+        bool IsTornDown() => Time.Now < hurt + recent && house.IsStanding;
+    }
+
+    static string NameOf(UnitBattleInterface house) => Texts.Get("building", $"building_name_{house.UnitId}");
+
+    /// <summary>Beside a boss, whose orders come first, one reads it below the bar of the keep.</summary>
+    void ShowBelow(string words) { if (boss.Object.ActiveSelf) Scenes.Find<LightLoss>()?.Tell(words); }
+
     void Tell(bool isLost)
     {
         var fallen = isLost && KeepLight.Left >= VictoryStars.StandingPart ? ruin : null;
         SoundManager.PlaySoundGamePlay(isLost ? "star_lost" : "star_gained");
         if ((fallen ?? BattleManager.mainBuilding) is { } place) PoolService.Spawn<FavorSign>(isLost ? "GamePlay/Misc/star_lost" : "GamePlay/Favor/sign", place.UnitTransform.Position)?.Show("star");
         if (!isLost) return;
-        var words = fallen == null ? Texts.Get("battle", "star_out_keep") : Texts.Get("battle", "star_out_town", Texts.Get("building", $"building_name_{fallen.UnitId}"));
+        var words = fallen != null ? Texts.Get("battle", "star_out_town", NameOf(fallen), LastNight.Felled([fallen]))
+            : LastNight.Hits is > 0 and var by ? Texts.Get("battle", "star_out_by", Texts.Get("unit", $"unit_{by}")) : Texts.Get("battle", "star_out_keep");
         BossWords.Tell(words, BossTrick.lost);
-        if (boss.Object.ActiveSelf) Scenes.Find<LightLoss>()?.TellStar(words);
+        ShowBelow(words);
     }
 }

@@ -130,13 +130,15 @@ public sealed class HeroMove : ICharacterMove
     void Ride(Vector2 stride)
     {
         var from = Object.Position;
-        // who has to get away bends single trees aside
-        isInWood = Joystick.IsSqueezing || BossMark.IsUnder(from) && !Crowns.Cover(from + stride.Direction()) || hasBoss && HasOnlySmallThings(from + stride) || isInWood && Physics.OverlapPoint(from, Land, found) > 0;
+        // who has to get away bends single trees aside, but nobody rides over lava
+        isInWood = Joystick.IsSqueezing || BossMark.IsUnder(from) && !Crowns.Cover(from + stride.Direction()) && (!IsPool(from + stride) || IsPool(from)) || hasBoss && HasOnlySmallThings(from + stride) || isInWood && Physics.OverlapPoint(from, Land, found) > 0;
         var to = Step(from, stride);
         if (Vector2.DistanceSquared(from, to) > .8f * stride.LengthSquared()) (side, stays) = (0, 0);
         else to = Around(from, stride, to);
         Object.Position = MapEdge.Inside(to, radius + MapEdge.Wood);
     }
+
+    bool IsPool(Vector2 place) => Physics.OverlapPoint(place, Land, found) > 0 && found.Exists(static thing => thing is PolygonCollider);
 
     /// <summary>No crowns, ponds or walls.</summary>
     bool HasOnlySmallThings(Vector2 place) => Physics.OverlapCircle(place, Slim, Land, found) > 0 && found.TrueForAll(static thing => !thing.isTrigger && thing.Bounds.Size is { X: < Small, Y: < Small });

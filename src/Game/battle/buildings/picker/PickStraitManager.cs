@@ -75,8 +75,8 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         // the window may be turned
         Screen.Resized += Settle;
         Settle();
-        // it has come by itself, or over a list of guests, where somebody may be about to press something else
-        if (!Input.IsByKeys) foreach (var column in columns) if (!isCalled || SeenButtons.HasLain(column.buildBtn.OnWindow)) column.buildBtn.RestLightly();
+        // it has come by itself, where somebody may be about to press something else
+        if (!Input.IsByKeys && !isCalled) foreach (var column in columns) column.buildBtn.RestLightly();
         // a mark is for keys: it recommends nothing
         if (isChoice && IsToPay && Input.IsByKeys) FirstOpen?.IsChosen = true;
     }

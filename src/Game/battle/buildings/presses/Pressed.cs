@@ -82,6 +82,6 @@ public readonly struct Pressed
     public object? Told => Label ?? (object?)(House is { unitBattleInterface: { Level: > 0 } building } && FirstBattle.Lesson == null && (!building.Is(UnitTag.Castle) || building.IsHighest) ? House : null);
 
     /// <summary>Who stood there when the press began, wherever he walks meanwhile. Where a boss sends the hero, and just beside it, it means that place, also if a crowd stands in it.</summary>
-    public UnitBattleInterface? Enemy => BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero) && !BattleManager.IsDie(enemy) && !BossMark.IsUnder(hero.UnitTransform.Position) && BossMark.Meant(At) == At ? enemy : null;
+    public UnitBattleInterface? Enemy => BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero) && !BattleManager.IsDie(enemy) && !SeenEnemies.IsInTheWay(enemy!, hero) && !BossMark.IsUnder(hero.UnitTransform.Position) && BossMark.Meant(At) == At ? enemy : null;
     readonly UnitBattleInterface? enemy;
 }

@@ -87,6 +87,12 @@ public static class PressedThings
             for (var step = 0; step < 16 && PathGrid.Current?.IsFree(at) == false; step++) at.Y += PathGrid.Current.CellSize;
             house = null;
         }
+        // beyond a fence is beyond it, also where its boards are seen
+        if (FenceLine.Side(at) is not 0 and var beyond)
+        {
+            for (var step = 0; step < 8 && PathGrid.Current?.IsFree(at) == false; step++) at.Y += beyond * PathGrid.Current.CellSize;
+            house = null;
+        }
         var isBesideKeep = house == null && IsBesideKeep(at);
         var isAtEdge = house != null && MathF.Abs(at.X - house.Object.Position.X) > edge * HalfOf(house);
         // not down to what lies beyond the next fence

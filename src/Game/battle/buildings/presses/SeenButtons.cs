@@ -20,13 +20,6 @@ public static class SeenButtons
         if (!seen.TryGetValue(button, out var last) || last.Place == now || !FirstSight.IsNew(last.At, FirstSight.Surprise)) seen[button] = (now, Time.UnscaledNow);
     }
 
-    /// <summary>One lay there until just now: what comes over it was not meant.</summary>
-    public static bool HasLain(Rect on)
-    {
-        foreach (var (place, at) in seen.Values) if (FirstSight.IsNew(at, FirstSight.Surprise) && place.Overlaps(on)) return true;
-        return false;
-    }
-
     public static void CallNight() => night = (Time.UnscaledNow, Input.IsByKeys ? new(float.NaN) : Input.Pointer ?? new(float.NaN));
 
     /// <summary>A button lay there until just now: who presses there means it, and not the ground.</summary>

@@ -37,6 +37,13 @@ public static class SeenEnemies
     /// <summary>He strikes that one from where he stands.</summary>
     public static bool IsReached(UnitBattleInterface enemy, UnitBattleInterface hero) => IsClose(enemy, hero.UnitTransform.Position, hero.GetStat(RPGStatType.AttackRange));
 
+    /// <summary>Whom he strikes already he need not be sent to: on one of a crowd, and on a boss before him, a press means the ground there. Who sees stars is always meant.</summary>
+    public static bool IsInTheWay(UnitBattleInterface enemy, UnitBattleInterface hero) => !BossTrick.IsOpen(enemy) && IsReached(enemy, hero) && enemy.UnitTransform.Position is var at
+        && (BattleManager.IsBoss(enemy) ? IsClose(hero, at) : BattleManager.enemyList.Exists(other => other != enemy && IsClose(other, at, packed)));
+
+    /// <summary>So near to each other guests are a crowd.</summary>
+    const float packed = 1.6f;
+
     /// <summary>On whom a press lies, or just lay; beside him it means the ground. Around a boss who sees stars it means him, whoever stands there.</summary>
     public static UnitBattleInterface? At(Vector2 press)
     {

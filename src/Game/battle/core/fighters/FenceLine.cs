@@ -6,6 +6,9 @@ public static class FenceLine
     /// <summary>Half of what a piece closes, with its neighbours, and how deep it is with somebody who stands in its gate.</summary>
     const float wide = 1.1f, deep = .7f;
 
+    /// <summary>The same without its neighbours.</summary>
+    const float half = 1;
+
     static readonly List<UnitContainer> pieces = [];
 
     static FenceLine() => Host.AtEnd(pieces.Clear);
@@ -18,6 +21,10 @@ public static class FenceLine
 
     /// <summary>Where somebody behind it meets who strikes at it: in its gate, or else close to it.</summary>
     public static Vector2? Held(Vector2 from, Vector2 to) => Crossed(from, to) is var (piece, at, side) ? piece.Is(UnitTag.Gate) ? at with { X = piece.UnitTransform.Position.X } : at - new Vector2(0, deep * side) : null;
+
+    /// <summary>On which side of a fence a place lies that is so close to it that nobody can stand there: 1 is above; 0 for any other.</summary>
+    public static int Side(Vector2 place) =>
+        pieces.Find(piece => piece.IsStanding && !piece.Is(UnitTag.Gate) && piece.UnitTransform.Position - place is var off && Math.Abs(off.X) < half && Math.Abs(off.Y) < deep) is { } fence ? MathF.Sign(place.Y - fence.UnitTransform.Position.Y) : 0;
 
     static (UnitContainer Piece, Vector2 At, int Side)? Crossed(Vector2 from, Vector2 to)
     {

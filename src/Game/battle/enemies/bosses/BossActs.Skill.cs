@@ -47,7 +47,9 @@ public sealed partial class BossActs
     {
         var skill = WeaponServiceInGame.CurrentWeapon?.active;
         var isMet = IsSkillFor(boss!) && !BattleManager.IsDie(BattleManager.mainHero) && Camera.Sees(Object.Position) && skill?.Reaches(boss!, isSkillLit ? 0 : -surely) == true;
-        isSkillLit = isMet && skill is { IsResting: false, isInDuration: false };
+        var wasLit = isSkillLit;
+        isSkillLit = isMet && skill is { IsResting: false, isInDuration: false } && (wasLit || !trick.IsStirring);
+        if (isSkillLit && !wasLit) BossTrick.GiveWay();
         if (!isMet || isSkillRested || !skill!.IsResting) return;
         isSkillRested = true;
         Pair?.isSkillRested = true;

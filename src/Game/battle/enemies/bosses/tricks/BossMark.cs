@@ -31,6 +31,15 @@ public sealed class BossMark : View
     /// <summary>Nobody goes there by himself: it would lead him into one, or close to its rim.</summary>
     public static bool Bars(Vector2 from, Vector2 to) => Shown.Exists(mark => !mark.IsGoal && (mark.Covers(to, beyond) || mark.Covers((from + to) / 2, beyond)));
 
+    /// <summary>The same, and he is wanted where he stands.</summary>
+    public static bool Keeps(Vector2 hero, Vector2 to) => Bars(hero, to) || Shown.Exists(mark => mark is { IsTaken: true, IsFollowing: false } && Vector2.Distance(to, mark.Place) > mark.Radius);
+
+    /// <summary>Where it is calm in the storm in which the hero is.</summary>
+    public static Vector2? Shelter => Shown.Find(static mark => !mark.IsGoal && mark.Safe > 0 && Vector2.Distance(mark.Place, BossTrick.HeroPlace) < mark.Radius) is { } storm ? (storm.Calm ?? storm).Place : null;
+
+    /// <summary>One has just come, or is about to burst: so many seconds before and after that nothing else is asked for.</summary>
+    public static bool IsAnyNew(float seconds) => Shown.Exists(mark => SkillClock.Now < mark.began + seconds || !mark.IsGoal && SkillClock.Now > mark.Bursts - seconds);
+
     /// <summary>Where somebody has come out who leaves on that way what is about to burst; none for who isn't in it, or has to find a calm.</summary>
     public static Vector2? WayOut(Vector2 from, Vector2 way)
     {

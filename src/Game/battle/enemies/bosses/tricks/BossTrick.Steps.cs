@@ -76,7 +76,7 @@ public abstract partial class BossTrick
     {
         IsAwaited = true;
         await SkillClock.Wait(between);
-        while (Goes && (IsCalled || Acts is { IsHelped: true })) await Wait.Frames(1, SceneLoadAsync.WhileScene);
+        while (Goes && (IsCalled || SkillClock.Now < breathes || Acts is { IsHelped: true })) await Wait.Frames(1, SceneLoadAsync.WhileScene);
         IsAwaited = false;
     }
 

@@ -3,9 +3,6 @@ namespace Lanternhold;
 // Whom it strikes, and what that costs: the hero, everybody who stands there, and the keep.
 public abstract partial class BossTrick
 {
-    /// <summary>What the first mistake of a fight costs who has put no boss to bed yet, as a part of <see cref="dims"/>.</summary>
-    const float lesson = .5f;
-
     /// <summary>Nobody has so many times his health.</summary>
     protected const float asleep = 2;
 
@@ -22,7 +19,7 @@ public abstract partial class BossTrick
     /// Which part of his health it takes from the hero, and which from the keep: the same for each boss and each hold, so that a mistake costs what it has cost before.
     /// What it takes from others is a part of the boss's attack, and of the health of his own guests.
     /// </summary>
-    [Field] public float hurts = .2f, dims = .1f, others = .5f, friends = asleep;
+    [Field] public float hurts = .2f, dims = .16f, others = .5f, friends = asleep;
 
     /// <summary>
     /// Whom he strikes among his own is in bed only where that is learned, and in his last act. Elsewhere he loses such a part of his health at most, once a trick, and sees stars for so many seconds:
@@ -38,9 +35,20 @@ public abstract partial class BossTrick
     /// <summary>The keep pays for a mistake, and not a building that he wants.</summary>
     protected virtual bool Dims => dims > 0 && Get<BossWish>() is not { IsOn: true };
 
-    /// <summary>Which part of its light a mistake costs the keep.</summary>
-    protected float Toll => dims * (isTaught || PlayerBosses.IsAnyKnown ? 1 : lesson);
-    protected void Teach() => isTaught = isPriceTold = true;
+    /// <summary>The first time that a boss, or his twin, finds the hero nothing is lost but time, and one reads what would have helped. Nightmare forgives nobody.</summary>
+    protected bool Forgives => !isTaught && WorldMapService.GetDifficulty(ModeService.CurrentStage) != Difficulty.Nightmare;
+
+    /// <summary>So it was this time.</summary>
+    bool wasFree;
+
+    /// <summary>From now on each mistake costs something, with him and with his twin.</summary>
+    /// <param name="answer">What would have helped.</param>
+    protected void Forgive(string? answer = null)
+    {
+        foreach (var one in BattleManager.enemyList)
+            if (BattleManager.IsBoss(one)) one.Unit.Get<BossTrick>()?.isTaught = true;
+        BossWords.Tell(Texts.Get("battle", $"free_{Master}", answer ?? asks ?? Answer(Master)), Tint.White);
+    }
 
     static readonly Sight troops = new(1 << GameConstant.Faction.Layer.Ally, 40);
     static readonly List<UnitBattleInterface> seen = [];
@@ -126,22 +134,24 @@ public abstract partial class BossTrick
     {
         if (BattleManager.mainHero is not { } hero || BattleManager.IsDie(hero)) return;
         Breathe();
-        EventGamePlayManager.Emit(EventName.GamePlay.TrickFound, (Master, Acts is { IsLast: true } ? Texts.Get("battle", Twisted) : asks ?? Answer(Master)));
-        // the first one ever is only a fright
-        if (Get<Pupil>() == null || !PlayerBosses.WarnOnce()) BattleManager.TakeDamageRaw(hero.MaxHealth * hurts * share, hero, attackUnitBattleInterface: boss);
+        var answer = Acts is { IsLast: true } ? Texts.Get("battle", Twisted) : asks ?? Answer(Master);
+        EventGamePlayManager.Emit(EventName.GamePlay.TrickFound, (Master, answer));
+        // of a guest's the first one ever is only a fright
+        wasFree = Get<Pupil>() == null ? Forgives : PlayerBosses.WarnOnce();
+        if (!wasFree) BattleManager.TakeDamageRaw(hero.MaxHealth * hurts * share, hero, attackUnitBattleInterface: boss);
         if (Get<Pupil>() != null && !BattleManager.IsDie(hero)) EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Stun)?.SetDuration(stumbles, this), hero);
         hero.Unit.Get<Animator>()?.Jolt(Vector2.UnitY, tumbles);
         times = Math.Max(times, 0) + 1;
         var (from, hasStayed) = (hero.UnitTransform.Position, foundAt != null && HasStood);
-        var part = Toll * share;
-        var keep = Dims ? BattleManager.mainBuilding : null;
         foundAt = from;
+        if (wasFree && Get<Pupil>() == null)
+        {
+            Forgive(answer);
+            return;
+        }
         BossWords.Tell(Why(hasStayed), CostsTint);
-        if (keep == null) return;
-        Teach();
-        var lantern = keep.View.Place(UnitView.HpBarPoint).Position;
         // nobody watches the lantern for a moment, and he strikes at it
-        Throw(lantern, () => Dim(keep, part));
+        if (Dims && BattleManager.mainBuilding is { } keep) Throw(keep.View.Place(UnitView.HpBarPoint).Position, () => Dim(keep, dims * share));
     }
 
     /// <summary>A blow of his flies there.</summary>

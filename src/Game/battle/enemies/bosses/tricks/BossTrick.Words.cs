@@ -83,17 +83,6 @@ public abstract partial class BossTrick
         if (remarks.Add("ignored")) BossWords.Tell(Texts.Get("battle", "ignored", Acts is { IsLast: true } ? Texts.Get("battle", Twisted) : Answer(Master)), lost);
     }
 
-    /// <summary>So many seconds before the first trick of a fight whoever has put no boss to bed yet reads what a mistake costs; who comes later has a breath for that.</summary>
-    const float reads = 1.8f;
-
-    void TellPrice()
-    {
-        foreach (var one in BattleManager.enemyList)
-            if (BattleManager.IsBoss(one)) one.Unit.Get<BossTrick>()?.isPriceTold = true;
-        BossWords.Tell(Texts.Get("battle", "toll"), lost);
-        Breathe();
-    }
-
     /// <summary>Something else is to be done first; nothing for what is always said.</summary>
     protected void Ask(string? words)
     {

@@ -71,7 +71,7 @@ public abstract partial class BossTrick : Component
     /// <summary>It has found the hero before.</summary>
     bool isTaught;
 
-    bool hasLain, isReeling, isInDanger, isThirstTold, isPriceTold, isSeen;
+    bool hasLain, isReeling, isInDanger, isThirstTold, isSeen;
 
     /// <summary>This time he has struck himself.</summary>
     public bool isBackfired { get; private set; }
@@ -222,7 +222,6 @@ public abstract partial class BossTrick : Component
         else if (BattleManager.IsDie(hero)) Breathe();
         else if (IsHisTurn && !IsDizzy && !IsPatient && !IsCalled)
         {
-            if (!isPriceTold && Dims && !PlayerBosses.IsAnyKnown && IsLed && IsDue(reads)) TellPrice();
             if (!IsSpeaking && SkillClock.Now >= breathes && IsDue() && Get<Pupil>() is not { IsBusy: true }) Perform(boss!).Forget($"The trick of {boss}");
         }
     }
@@ -233,12 +232,12 @@ public abstract partial class BossTrick : Component
         weak.Close();
         refuge.End();
         remarks.Clear();
-        (boss, asks, foundAt, IsEverAnswered, IsPlaying, IsAwaited, isReeling, hasLain, isThirstTold, isPriceTold, hasEntered, isSeen, isTaught, times, misses, more, next, dizzyUntil, drinks, Kept, Step, helped, Owed, Lies, known) =
-            (null, null, null, false, false, false, false, false, false, false, false, false, false, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0);
+        (boss, asks, foundAt, IsEverAnswered, IsPlaying, IsAwaited, isReeling, hasLain, isThirstTold, hasEntered, isSeen, isTaught, times, misses, more, next, dizzyUntil, drinks, Kept, Step, helped, Owed, Lies, known) =
+            (null, null, null, false, false, false, false, false, false, false, false, false, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0);
     }
 
-    /// <summary>It is time for it, or will be in so many seconds. Whom something holds where he is, comes no nearer.</summary>
-    bool IsDue(float ahead = 0) => Time.Now >= next - ahead && (Time.Now > met + waits - ahead && !IsIgnored || IsNear || EffectInGameService.IsHeld(boss) && IsWithinReach)
+    /// <summary>It is time for it. Whom something holds where he is, comes no nearer.</summary>
+    bool IsDue() => Time.Now >= next && (Time.Now > met + waits && !IsIgnored || IsNear || EffectInGameService.IsHeld(boss) && IsWithinReach)
         && (isSeen |= IsInSight);
 
     /// <summary>A boss's first one comes when the picture shows him and the hero: nobody is struck from nowhere, unless he hides for so many seconds more. A guest is looked for as soon as his is on.</summary>
@@ -295,6 +294,13 @@ public abstract partial class BossTrick : Component
 
     void Breathe() => breathes = SkillClock.Now + breath;
 
+    /// <summary>Seconds between two things that are asked for: what comes up now is seen first.</summary>
+    const float apart = 1;
+    public static void GiveWay() => breathes = Math.Max(breathes, SkillClock.Now + apart);
+
+    /// <summary>He only just asks for something, or is about to: nothing else comes up.</summary>
+    public bool IsStirring => IsPlaying && (BossMark.Shown.Count == 0 || BossMark.IsAnyNew(apart));
+
     // ---- the trick
 
     /// <summary>One time of it; tells whether it has found the hero.</summary>
@@ -328,7 +334,7 @@ public abstract partial class BossTrick : Component
     async Task Perform(UnitBattleInterface by)
     {
         Get<BossWish>()?.Begin();
-        (IsPlaying, hasLain, isInDanger, threatens, isBackfired, struck, shared, more) = (true, false, false, double.PositiveInfinity, false, null, 0, 0);
+        (IsPlaying, hasLain, wasFree, isInDanger, threatens, isBackfired, struck, shared, more) = (true, false, false, false, double.PositiveInfinity, false, null, 0, 0);
         var isLast = Acts is { IsLast: true };
         asks = isLast ? Texts.Get("battle", Twisted) : Answer(Master);
         var (before, wasNear, act) = (times, IsWithinReach, Act);
@@ -363,7 +369,7 @@ public abstract partial class BossTrick : Component
         misses = isAnswer ? 0 : misses + 1;
         // what became of a building says as much
         if (Get<BossWish>() is not { IsOn: true } && (!hasFound ? isUnhurt || isBackfired ? Earned ?? (wasNear || IsWithinReach ? Luck : null) : null : isUnhurt && isInDanger ? Missed : null) is { } told) BossWords.Tell(told, hasFound ? Tint.White : EarnedTint);
-        if (!hasLain) Get<BossWish>()?.Hear(!hasFound && IsPleased);
+        if (!hasLain && !wasFree) Get<BossWish>()?.Hear(!hasFound && IsPleased);
         if (isAnswer && !isLast && !isBackfired && seesStars) await Tumble();
         if (!Goes) return;
         if (isLast && !hasFound && GoesOn) return;

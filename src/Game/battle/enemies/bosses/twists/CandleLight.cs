@@ -25,7 +25,7 @@ partial class CandleTrick
         if (!Takes || BossActs.IsKeepGuarded || BattleManager.mainBuilding is not { } keep || BattleManager.IsDie(keep)) return;
         foreach (var candle in candles)
         {
-            if (Math.Min(Toll / candles.Count * keep.MaxHealth, LastTenth.Before(keep)) is not (> 0 and var light)) return;
+            if (Math.Min(dims / candles.Count * keep.MaxHealth, LastTenth.Before(keep)) is not (> 0 and var light)) return;
             // no blow: the keep neither shakes nor calls for help
             keep.HealthChange(-light);
             taken[candle] = light;
@@ -39,12 +39,15 @@ partial class CandleTrick
         Fly("loose_light", candle.Object.Position, Lantern(keep), () => { if (!BattleManager.IsDie(keep)) keep.HealthChange(light, isShowVfx: true); });
     }
 
-    /// <summary>Who sees stars by then drinks nothing, nor does anybody from a hero who has fallen.</summary>
+    /// <summary>Who sees stars by then drinks nothing, nor does anybody from a hero who has fallen, or the first time.</summary>
     void DrinkRest()
     {
+        var isFree = Forgives;
+        // who has been to none of them is found, and reads it then
+        if (isFree && Goes && Step > 0 && taken.Count > 0) Forgive();
         foreach (var candle in taken.Keys.ToArray())
         {
-            if (!Goes || BattleManager.IsDie(BattleManager.mainHero))
+            if (isFree || !Goes || BattleManager.IsDie(BattleManager.mainHero))
             {
                 BringHome(candle);
                 continue;
@@ -55,7 +58,6 @@ partial class CandleTrick
             taken.Remove(candle);
             hasDrunk = true;
         }
-        if (hasDrunk) Teach();
     }
 
     void Fly(string what, Vector2 from, Vector2 to, Action? lands = null)

@@ -1,0 +1,32 @@
+namespace Lanternhold;
+
+/// <summary>Many soldiers fall at once, by a keg or a boss's fire: one reads to whom, and from where that one has come.</summary>
+public sealed class FallenSoldiers : BattleListener
+{
+    /// <summary>So many of them within so many seconds, and seconds until it is told again.</summary>
+    const int many = 5;
+    const float atOnce = 4, pause = 8;
+
+    readonly Queue<(double At, UnitBattleInterface By)> fallen = [];
+    double told;
+
+    public override void OnCreate()
+    {
+        Hear(EventName.GamePlay.LastHit, last => { if (last is { Defender: TroopsDataContainer, Attacker: { } by }) Fall(by); });
+        Hear(EventName.GamePlay.FinishNight, () =>
+        {
+            fallen.Clear();
+            told = 0;
+        });
+    }
+
+    void Fall(UnitBattleInterface by)
+    {
+        fallen.Enqueue((Time.Now, by));
+        while (fallen.Peek().At < Time.Now - atOnce) fallen.Dequeue();
+        if (fallen.Count < many || Time.Now < told) return;
+        told = Time.Now + pause;
+        var worst = fallen.CountBy(static one => one.By.UnitId).MaxBy(static kind => kind.Value).Key;
+        FallenHouse.Tell(Texts.Get("battle", "soldiers_lost", fallen.Count, Texts.Get("unit", $"unit_{worst}"), LastNight.From(LastNight.RoadOf(fallen.Last(one => one.By.UnitId == worst).By))));
+    }
+}
