@@ -40,5 +40,10 @@ public abstract class AnyBoss : AnyWindow
         return (hero, boss);
     }
 
-    public static TheoryData<int> Bosses => [.. from path in Assets.Below("GamePlay/Unit") where path.Contains("unit_100") let id = int.Parse(path[(path.LastIndexOf('_') + 1)..]) where !U.IsGuildBoss(id) select id];
+    public static TheoryData<int> Bosses => [.. All];
+
+    /// <summary>Those whom an answer makes dizzy.</summary>
+    public static TheoryData<int> WithStars => [.. All.Where(static id => Assets.Load<Template>($"GamePlay/Unit/unit_{id}")?.Says("trick", "seesStars") != "false")];
+
+    static IEnumerable<int> All => from path in Assets.Below("GamePlay/Unit") where path.Contains("unit_100") let id = int.Parse(path[(path.LastIndexOf('_') + 1)..]) where !U.IsGuildBoss(id) select id;
 }

@@ -371,7 +371,7 @@ public sealed class BossActsTests : AnyBoss
             Assert.True(last > began + 25);
             Assert.InRange(Time.Now - began, answers ? 40 : 45, answers ? 78 : 160);
 
-            bool IsKeeping() => boss.Unit.Get<BossActs>()!.IsGuarded || EffectInGameService.HasEffect(boss, EffectID.Stun) || boss.Unit.Get<BossTrick>()!.IsPlaying;
+            bool IsKeeping() => boss.Unit.Get<BossActs>() is { IsGuarded: true } or { IsBeaten: true } || EffectInGameService.HasEffect(boss, EffectID.Stun) || boss.Unit.Get<BossTrick>()!.IsPlaying;
         }
     }
 
@@ -494,9 +494,9 @@ public sealed class BossActsTests : AnyBoss
         Assert.Equal(house.MaxHealth, house.CurrentHealth);
     }
 
-    /// <summary>Also who bites the keep, far away; the place where blows count twice goes with it.</summary>
+    /// <summary>Also who bites the keep, far away.</summary>
     [Theory, InlineData(100007), InlineData(100009)]
-    public void From_beside_a_dizzy_boss_the_hero_can_give_all_guests_a_rest_instead_of_striking_twice_as_hard(int id)
+    public void From_beside_some_dizzy_bosses_the_hero_gives_all_guests_a_rest(int id)
     {
         using var battle = Battle.Start();
         battle.GoNight();
@@ -505,8 +505,7 @@ public sealed class BossActsTests : AnyBoss
         hero.UnitTransform.Position = new(0, 12);
         battle.Run(.1f);
         boss.Unit.Get<BossTrick>()!.Stagger();
-        Assert.Equal(2, BossMark.Shown.Count);
-        hero.UnitTransform.Position = BossMark.Shown[^1].Place;
+        hero.UnitTransform.Position = Assert.Single(BossMark.Shown).Place;
         battle.Run(1);
         Assert.DoesNotContain(guests, EffectInGameService.IsCC);
         battle.Run(.5f);

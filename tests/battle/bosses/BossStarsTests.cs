@@ -12,8 +12,9 @@ public sealed class BossStarsTests : AnyBoss
         using var battle = Night();
         var hero = BattleManager.mainHero!;
         CheatService.isCheatBossGuild = true;
-        var boss = Boss(battle, 100008, new(0, 15));
+        var boss = Boss(battle, 100003, new(0, 15));
         var trick = boss.Unit.Get<BossTrick>()!;
+        trick.staggers = 3;
         hero.UnitTransform.Position = new(0, from);
         battle.Run(.1f);
         trick.Stagger();
@@ -33,7 +34,7 @@ public sealed class BossStarsTests : AnyBoss
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
-        var trick = Boss(battle, 100008, new(0, 15)).Unit.Get<BossTrick>()!;
+        var trick = Boss(battle, 100003, new(0, 15)).Unit.Get<BossTrick>()!;
         BattleManager.mainHero!.UnitTransform.Position = new(0, 13);
         battle.Run(.1f);
         trick.Stagger();
@@ -72,7 +73,7 @@ public sealed class BossStarsTests : AnyBoss
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
-        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100008, new(0, 12)).Stay());
+        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100003, new(0, 12)).Stay());
         var place = boss.UnitTransform.Position - new Vector2(0, away);
         hero.UnitTransform.Position = who == "soldier" ? new(0, -12) : place;
         UnitBattleInterface fighter = who == "soldier" ? BattleManager.SpawnAlly(21001, 1, place)! : hero;
@@ -87,12 +88,12 @@ public sealed class BossStarsTests : AnyBoss
     }
 
     /// <summary>The next act begins just as his last star goes.</summary>
-    [Theory, InlineData(100007, 0), InlineData(100003, 1)]
-    public void Whoever_stands_in_a_golden_place_when_the_boss_sees_stars_again_need_not_look_for_another(int id, int which)
+    [Theory, InlineData(0), InlineData(1)]
+    public void Whoever_stands_in_a_golden_place_when_the_boss_sees_stars_again_need_not_look_for_another(int which)
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
-        var (hero, keep, boss) = (BattleManager.mainHero!, BattleManager.mainBuilding!, Boss(battle, id, new(0, 12)).Stay());
+        var (hero, keep, boss) = (BattleManager.mainHero!, BattleManager.mainBuilding!, Boss(battle, 100003, new(0, 12)).Stay());
         keep.HealthChange(-keep.MaxHealth / 2);
         hero.UnitTransform.Position = new(0, 6);
         battle.Run(.1f);
@@ -141,7 +142,7 @@ public sealed class BossStarsTests : AnyBoss
     {
         var (battle, hero, gate) = BehindFence();
         using var _ = battle;
-        var boss = Boss(battle, 100007, gate + new Vector2(beside, .7f)).Stay();
+        var boss = Boss(battle, 100003, gate + new Vector2(beside, .7f)).Stay();
         hero.UnitTransform.Position = gate + new Vector2(0, -1);
         battle.Run(.1f);
         boss.Unit.Get<BossTrick>()!.Stagger();
@@ -154,7 +155,7 @@ public sealed class BossStarsTests : AnyBoss
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
-        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100007, new(0, 14)).Stay());
+        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100003, new(0, 14)).Stay());
         hero.UnitTransform.Position = new(0, 4);
         for (var i = 0; i < 30; i++) Boss(battle, i % 2 == 0 ? 11001 : 12001, new(i % 5 - 2, 6 + i / 5));
         battle.Run(.1f);
@@ -174,7 +175,7 @@ public sealed class BossStarsTests : AnyBoss
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
         BattleManager.mainHero!.UnitTransform.Position = new(0, 6);
-        var boss = Boss(battle, 100007, new(0, 12)).Stay();
+        var boss = Boss(battle, 100003, new(0, 12)).Stay();
         var crowd = Enumerable.Range(0, 12).Select(i => battle.Enemy(11001, boss.UnitTransform.Position + Exact.Turn(new(2.5f, 0), i * 30))).ToList();
         battle.Run(.1f);
         boss.Unit.Get<BossTrick>()!.Stagger();
@@ -193,7 +194,7 @@ public sealed class BossStarsTests : AnyBoss
     {
         using var battle = Night();
         var (hero, blows) = (BattleManager.mainHero!, 0);
-        var boss = Boss(battle, 100007, new(0, 12));
+        var boss = Boss(battle, 100003, new(0, 12));
         hero.UnitTransform.Position = new(0, 6);
         battle.Run(.1f);
         var trick = boss.Unit.Get<BossTrick>()!;
@@ -214,6 +215,7 @@ public sealed class BossStarsTests : AnyBoss
         var hero = BattleManager.mainHero!;
         CheatService.isCheatBossGuild = true;
         var boss = Boss(battle, 100007, new(0, 12));
+        boss.Unit.Get<BossActs>()!.beside = StarPlace.Blows;
         battle.Run(.1f);
         var trick = boss.Unit.Get<BossTrick>()!;
         trick.Stagger();
@@ -266,7 +268,7 @@ public sealed class BossStarsTests : AnyBoss
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
-        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100008, new(0, 14)).Stay());
+        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100003, new(0, 14)).Stay());
         hero.UnitTransform.Position = new(0, 8);
         var soldiers = Enumerable.Range(0, 4).Select(i => BattleManager.SpawnAlly(21001, 1, new(i - 2, 11))!).ToList();
         Scenes.Find<LureContainer>()!.toggle.on = true;
@@ -281,7 +283,7 @@ public sealed class BossStarsTests : AnyBoss
     }
 
     /// <summary>Somebody whose every blow could put him to bed strikes him twice a second, from his weak side if he has one.</summary>
-    [Theory, MemberData(nameof(Bosses))]
+    [Theory, MemberData(nameof(WithStars))]
     public void Who_has_answered_has_all_the_stars_and_each_of_his_blows_counts(int id)
     {
         using var battle = Night();
@@ -327,7 +329,7 @@ public sealed class BossStarsTests : AnyBoss
     }
 
     /// <summary>A hold of that strength strikes him, or both of them, and the hero answers and rides to him. Where nothing is left to win nobody stands dizzy.</summary>
-    [Theory, MemberData(nameof(Bosses))]
+    [Theory, MemberData(nameof(WithStars))]
     public void Each_time_a_boss_sees_stars_he_loses_about_as_much_evenly_as_long_as_the_hero_strikes_him(int id)
     {
         foreach (var second in (ReadOnlySpan<float>)[1 / 20f, 1])
@@ -361,29 +363,27 @@ public sealed class BossStarsTests : AnyBoss
         }
     }
 
-    /// <summary>The hero, his skill and a house need something, and a guest stands beside the boss.</summary>
+    /// <summary>The hero and his skill need something, and a guest stands beside the boss.</summary>
     [Theory]
     [InlineData(100002, "hero")]
-    [InlineData(100008, "house")]
     [InlineData(100003, "guest")]
     [InlineData(100001, "guest")]
     [InlineData(100004, "skill")]
     public void Most_bosses_who_see_stars_are_good_for_something_of_their_own(int id, string whom)
     {
         using var battle = Battle.Start();
-        var house = battle.Build(33001);
         battle.GoNight();
         CheatService.isCheatBossGuild = true;
         var (boss, guest, hero, charged) = (Boss(battle, id, new(0, 12)), battle.Enemy(11001, new(2, 12)), BattleManager.mainHero!, 0f);
         hero.Observer.Listen(UnitEventName.ReductionActiveCooldown, seconds => charged += seconds);
         hero.UnitTransform.Position = new(-2, 12);
         battle.Run(.1f);
-        foreach (var hurt in (ReadOnlySpan<UnitBattleInterface>)[hero, house]) hurt.HealthChange(-hurt.MaxHealth / 2);
-        var (tired, broken) = (hero.CurrentHealth, house.CurrentHealth);
+        hero.HealthChange(-hero.MaxHealth / 2);
+        var tired = hero.CurrentHealth;
         boss.Unit.Get<BossTrick>()!.Stagger();
         var gains = new Dictionary<string, bool>
         {
-            ["guest"] = EffectInGameService.IsCC(guest) || guest.CurrentHealth < guest.MaxHealth, ["hero"] = hero.CurrentHealth > tired, ["house"] = house.CurrentHealth > broken, ["skill"] = charged > 0,
+            ["guest"] = EffectInGameService.IsCC(guest) || guest.CurrentHealth < guest.MaxHealth, ["hero"] = hero.CurrentHealth > tired, ["skill"] = charged > 0,
         };
         Assert.Equal([whom], gains.Keys.Where(gain => gains[gain]));
     }

@@ -24,12 +24,12 @@ public sealed class BossTrickTests : AnyBoss
             for (var step = 0; step < 60 * (home.Y > 0 ? 15 : 31 + boss.Unit.Get<BossTrick>()!.waits); step++)
             {
                 Host.Step();
-                Joystick.Stick = answers ? (Answer(hero.UnitTransform.Position, on: .5f) - hero.UnitTransform.Position).Direction() : default;
+                Joystick.Stick = answers ? (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).Direction() : default;
                 dizzy |= boss.Unit.Get<BossTrick>() is { IsDizzy: true, IsAnswered: true };
             }
             Joystick.Stick = default;
             // far away nobody could strike him, so only one who runs to the hero is dizzy then
-            if (home.Y > 0 || !answers) Assert.Equal(answers, dizzy);
+            if (home.Y > 0 || !answers) Assert.Equal(answers && boss.Unit.Get<BossTrick>()!.seesStars, dizzy);
             Assert.True(answers == (found == 0), $"{home} {answers}: {found}");
             // the first one is free
             if (found < 2) Assert.True(isWhole);
@@ -145,7 +145,7 @@ public sealed class BossTrickTests : AnyBoss
     }
 
     /// <summary>Whatever has happened to him, or to the hero, since he began to ask.</summary>
-    [Theory, MemberData(nameof(Bosses))]
+    [Theory, MemberData(nameof(WithStars))]
     public void A_trick_that_is_answered_always_pays(int id)
     {
         foreach (var what in (ReadOnlySpan<string>)["Freeze", "Stun", "TimeStop", "Slow", "is pushed", "is far away", "hero falls"])

@@ -131,6 +131,30 @@ public sealed class BossWordsTests : AnyBoss
         Assert.Equal([true, false, false, true, false], led);
     }
 
+    /// <summary>Who knows what to do sees its picture alone. The fourth one is missed.</summary>
+    [Fact]
+    public void An_order_is_read_twice_in_a_fight_and_again_after_a_mistake()
+    {
+        const int reads = 18;
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var hero = BattleManager.mainHero!;
+        Boss(battle, 100007, new(0, 17)).Stay();
+        BattleManager.BonusStats(hero, RPGStatType.Attack, new(RPGStatModType.BasePercent, -1, battle));
+        var (read, age) = (new List<bool>(), 0);
+        for (var step = 0; step < 60 * 120 && read.Count < 5; step++)
+        {
+            age = BossMark.Shown.Exists(static mark => !mark.IsGoal) ? age + 1 : 0;
+            if (age == 0) hero.UnitTransform.Position = new(0, 12);
+            else if (age > reads && read.Count != 4) hero.UnitTransform.Position = Answer(hero.UnitTransform.Position);
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            Host.Step();
+            if (age == reads) read.Add(BossWords.Now == BossTrick.Answer(100007));
+        }
+        Assert.Equal([true, true, false, false, true], read);
+    }
+
     [Fact]
     public void A_boss_says_the_same_only_once_a_fight()
     {
@@ -220,7 +244,7 @@ public sealed class BossWordsTests : AnyBoss
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
-        var (boss, hero) = (Boss(battle, 100008, new(0, 16)).Stay(), BattleManager.mainHero!);
+        var (boss, hero) = (Boss(battle, 100003, new(0, 16)).Stay(), BattleManager.mainHero!);
         var guest = battle.Enemy(11001, new(1, 8)).Stay();
         hero.UnitTransform.Position = new(0, 8);
         battle.Run(1);

@@ -17,7 +17,7 @@ public sealed class GrumpAndTwinsTests : AnyBoss
             // nor does anybody send him there any more
             if (trick.IsPlaying) orders.UnionWith(Scenes.FindAll<BossWords>().Where(static words => words.opacity > 0).Select(static words => words.text));
         }
-        Assert.Equal((1, true), (trick.Step, trick.IsTold));
+        Assert.Equal(1, trick.Step);
         Assert.DoesNotContain(Texts.Get("battle", "twist_ring"), orders);
     }
 
@@ -237,7 +237,7 @@ public sealed class GrumpAndTwinsTests : AnyBoss
 
     /// <summary>Also between two rings, behind their shields, and while one of them sees stars.</summary>
     [Theory, InlineData(0, 0), InlineData(.03f, .03f), InlineData(0, .03f)]
-    public void Whoever_fights_the_twins_at_last_always_reads_what_to_do_and_sees_with_whom(float tick, float tock)
+    public void Whoever_fights_the_twins_at_last_always_reads_or_sees_what_to_do_and_with_whom(float tick, float tock)
     {
         using var battle = Night();
         var (hero, bosses) = TwinsAtLast(battle);
@@ -249,7 +249,7 @@ public sealed class GrumpAndTwinsTests : AnyBoss
             BattleManager.mainBuilding!.ResetHealth();
             Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).UpTo(1);
             Host.Step();
-            silent = BossWords.Now == "" ? silent + 1 : 0;
+            silent = BossWords.Now == "" && BossMark.Shown.Count == 0 && !BossTrick.IsAnyOn ? silent + 1 : 0;
             longest = Math.Max(longest, silent);
             foreach (var boss in bosses)
                 if (BossWords.Now.EndsWith(Texts.Get("battle", $"twist_ring_{boss.UnitId}"), StringComparison.Ordinal))
@@ -280,7 +280,7 @@ public sealed class GrumpAndTwinsTests : AnyBoss
             BattleManager.mainBuilding!.ResetHealth();
             hero.UnitTransform.Position = Answer(hero.UnitTransform.Position, on: 1);
             Host.Step();
-            waits = BossWords.Now == Texts.Get("battle", "ring_soon") ? waits + 1 : 0;
+            waits = BossWords.Now == Texts.Get("battle", "clock_ring_soon") ? waits + 1 : 0;
             longest = Math.Max(longest, waits);
         }
         Assert.Equal(0, sips);
@@ -312,15 +312,15 @@ public sealed class GrumpAndTwinsTests : AnyBoss
         Assert.InRange(read[^1], 60, 150);
     }
 
-    /// <summary>Wherever they stand, there is room for him between them. His farewell is answered by the other.</summary>
+    /// <summary>Wherever they stand, there is room for him between them. One alarm is stopped for both, and the farewell of one is answered by the other.</summary>
     [Theory, InlineData(5, 0), InlineData(9, 0), InlineData(0, 5)]
-    public void The_last_rings_of_the_twins_come_at_once_and_then_both_are_heard(float x, float y)
+    public void The_last_clocks_of_the_twins_ring_at_once_and_then_both_go_to_bed(float x, float y)
     {
         using var battle = Night();
         var (hero, bosses) = TwinsAtLast(battle);
         bosses[1].UnitTransform.Position = bosses[0].UnitTransform.Position + new Vector2(x, y);
         var farewell = string.Join('\n', bosses.Select(static boss => Texts.Get("chatting", $"bye_{boss.UnitId}")));
-        var (crossed, heard) = (false, 0);
+        var (crossed, heard, alarms) = (false, 0, 0);
         for (var step = 0; step < 60 * 60 && heard < 60; step++)
         {
             hero.ResetHealth();
@@ -329,8 +329,9 @@ public sealed class GrumpAndTwinsTests : AnyBoss
             Host.Step();
             crossed |= BossMark.Shown.Count(mark => !mark.IsGoal && mark.Covers(hero.UnitTransform.Position)) == 2;
             if (BossWords.Now.Contains(farewell, StringComparison.Ordinal)) heard++;
+            if (bosses.All(static boss => boss.Unit.Get<BossActs>() is { IsBeaten: true })) alarms = Math.Max(alarms, BossMark.Shown.Count);
         }
         Joystick.Stick = default;
-        Assert.Equal((true, 60), (crossed, heard));
+        Assert.Equal((true, 60, 1), (crossed, heard, alarms));
     }
 }

@@ -16,7 +16,7 @@ public sealed class SiegeTests : AnyBoss
     public void A_boss_waits_for_who_defends_the_keep(bool isBitten, double least, double most)
     {
         using var battle = Night();
-        var (crowd, boss) = Begin(battle, -5);
+        var (crowd, boss) = Begin(battle, -8);
         boss.UnitTransform.Position = new(0, 4);
         boss.Unit.Get<BossTrick>()!.waits = 0;
         if (!isBitten) foreach (var guest in crowd) guest.HealthChange(float.MinValue);

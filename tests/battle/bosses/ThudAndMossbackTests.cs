@@ -2,33 +2,91 @@ namespace Lanternhold.Tests;
 
 public sealed class ThudAndMossbackTests : AnyBoss
 {
-    /// <summary>The hero leaves it so late each time, until two lamps are out.</summary>
+    /// <summary>The hero leaves each lane so late, and comes back when nothing is left of it.</summary>
     [Fact]
-    public void However_often_Thud_was_answered_there_is_time_to_leave_his_lane_and_he_drinks_nothing_until_the_next()
+    public void However_often_Thud_was_answered_there_is_time_to_leave_his_lane_and_he_drinks_nothing_until_his_last_act()
     {
-        const float late = 1.3f;
+        const float late = 1.2f;
         using var battle = Night();
-        var (hero, home, found, sips) = (BattleManager.mainHero!, new Vector2(0, 16), 0, 0);
-        var boss = Boss(battle, 100008, home).Stay();
+        var (hero, home, found, sips) = (BattleManager.mainHero!, new Vector2(0, 12), 0, 0);
+        var boss = Boss(battle, 100008, new(0, 16)).Stay();
         battle.Run(.1f);
-        var (acts, trick, rests) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, double.PositiveInfinity);
-        var (turns, least) = (0, int.MaxValue);
+        var (acts, since) = (boss.Unit.Get<BossActs>()!, double.PositiveInfinity);
         EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
-        EventGamePlayManager.Listen(EventName.GamePlay.LightDrunk, () => sips += trick.IsPlaying ? 0 : 1);
-        for (var step = 0; step < 60 * 90 && acts.Act < BossActs.Acts; step++)
+        EventGamePlayManager.Listen(EventName.GamePlay.LightDrunk, () => sips++);
+        for (var step = 0; step < 60 * 120 && acts.Act < BossActs.Acts; step++)
         {
-            if (!trick.IsPlaying) boss.Observer.Emit(UnitEventName.Teleport, home);
-            if (BossMark.Shown is [{ IsTurning: true }, ..]) turns++;
-            else if (turns > 0) (turns, least) = (0, Math.Min(least, turns));
-            rests = BossMark.Shown is [{ IsTurning: false }, ..] ? Math.Min(rests, SkillClock.Now) : double.PositiveInfinity;
-            hero.UnitTransform.Position = SkillClock.Now > rests + late ? new(7, 12) : new(0, 12);
+            since = BossMark.IsTight(hero.UnitTransform.Position, 0) && !BossMark.Shown.Exists(static mark => mark.IsTurning) ? Math.Min(since, SkillClock.Now) : double.PositiveInfinity;
+            if (BossMark.Shown.Count == 0) hero.UnitTransform.Position = home;
+            else if (SkillClock.Now > since + late) hero.UnitTransform.Position = Answer(hero.UnitTransform.Position);
             if (step % 12 == 0) BattleManager.TakeDamageRaw(boss.MaxHealth, boss);
             hero.ResetHealth();
             Host.Step();
         }
         Assert.Equal((BossActs.Acts, 0, 0), (acts.Act, found, sips));
-        // who reads where to lead him still moves the lane
-        Assert.InRange(least / 60f, 1.15f, 10);
+    }
+
+    /// <summary>Whoever steps aside leaves him to what stands behind him: his health goes at once, he sees no stars, and a house falls.</summary>
+    [Theory, InlineData("nothing", 0), InlineData("rock", .1f), InlineData("house", 0), InlineData("people", .15f)]
+    public void Whatever_Thud_runs_into_hurts_him_at_once(string what, float costs)
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        PathGrid.Current = new(Rect.Between(new(-30), new(30)));
+        var (hero, keep) = (BattleManager.mainHero!, BattleManager.mainBuilding!);
+        keep.UnitTransform.Position = new(0, -25);
+        BattleManager.BonusStats(hero, RPGStatType.Attack, new(RPGStatModType.BasePercent, -1, battle));
+        var boss = Boss(battle, 100008, new(0, 16)).Stay();
+        var house = what == "house" ? battle.Troop(new(0, 7.5f), BattleManager.TowerList[0]) : null;
+        house?.Unit.Object.Layer = GameConstant.Faction.Layer.Building;
+        if (what == "rock")
+        {
+            var rock = new SceneObject("rock") { Position = new(0, 7.5f) };
+            rock.Add(new BoxCollider { size = new(2) });
+            rock.Add(new PathObstacle());
+        }
+        var trick = boss.Unit.Get<BossTrick>()!;
+        for (var (step, played) = (0, false); step < 60 * 20 && (trick.IsPlaying || !played); step++)
+        {
+            played |= trick.IsPlaying;
+            var there = what == "people" ? BossMark.Shown.Find(static mark => mark.IsCrowded)?.Place : null;
+            hero.UnitTransform.Position = BossMark.Shown.Exists(static mark => mark is { IsGoal: false, IsTurning: false }) ? new(0, 20) : there ?? new(0, 12);
+            Host.Step();
+        }
+        Assert.Equal(costs, 1 - boss.CurrentHealth / boss.MaxHealth, .005f);
+        Assert.False(trick.IsDizzy);
+        if (house != null) Assert.True(BattleManager.IsDie(house));
+    }
+
+    /// <summary>A lane; there and back; below the ground; and at last a wide one, with those who work for him behind him.</summary>
+    [Fact]
+    public void No_two_runs_of_Thud_are_alike()
+    {
+        using var battle = Night();
+        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100008, new(0, 16)).Stay());
+        hero.UnitTransform.Position = new(0, 12);
+        battle.Run(.1f);
+        var (acts, trick, runs, lanes, from) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, new List<string>(), new List<string>(), default(Vector2));
+        for (var began = Time.Now; !acts.IsBeaten && Time.Now < began + 120; Host.Step())
+        {
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).UpTo(1);
+            if (BossMark.Shown.Find(static mark => mark is { IsGoal: false, IsTurning: false }) is { } mark && mark.Place != from)
+            {
+                from = mark.Place;
+                lanes.Add(mark.Ends == from ? "hole" : $"lane {mark.Radius:0.0}");
+            }
+            if (trick.IsPlaying || lanes.Count == 0) continue;
+            runs.Add(string.Join(", ", lanes));
+            lanes.Clear();
+            if (runs.Count == 3) acts.Skip(BossActs.Acts);
+        }
+        Joystick.Stick = default;
+        runs.Add(string.Join(", ", lanes));
+        Assert.Equal(["lane 1.1", "lane 1.1, lane 1.1", "hole"], runs[..3]);
+        Assert.StartsWith("lane 1.9", runs[3]);
+        Assert.True(acts.IsBeaten);
     }
 
     [Theory, InlineData(true), InlineData(false)]
@@ -98,7 +156,9 @@ public sealed class ThudAndMossbackTests : AnyBoss
         }
         hero.UnitTransform.Position = gold!.Place;
         battle.Run(.7f);
-        Assert.Equal(Texts.Get("battle", "aim_rock"), Scenes.Find<BossWords>()!.text);
+        var lane = BossMark.Shown.Single(static mark => !mark.IsGoal);
+        Assert.False(lane.IsTurning);
+        Assert.DoesNotContain(BattleManager.buildings, house => house.IsTown() && lane.Covers(house.UnitTransform.Position));
     }
 
     [Fact]
@@ -134,7 +194,7 @@ public sealed class ThudAndMossbackTests : AnyBoss
             }
         EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
         var wasTurning = false;
-        for (var step = 0; step < 60 * 60 && lanes < 3; step++)
+        for (var step = 0; step < 60 * 60 && lanes < 2; step++)
         {
             hero.ResetHealth();
             BattleManager.mainBuilding!.ResetHealth();
@@ -143,24 +203,24 @@ public sealed class ThudAndMossbackTests : AnyBoss
             if (wasTurning && lane is { IsTurning: false })
             {
                 lanes++;
-                Assert.Contains(Enumerable.Range(0, 96), way => pocket + Exact.Turn(new(1.2f + way % 4 * .2f, 0), way / 4 * 15) is var place && !lane.Covers(place) && PathGrid.Current.IsClear(pocket, place));
+                Assert.Contains(Enumerable.Range(0, 96), way => pocket + Exact.Turn(new(lane.Radius * (1.1f + way % 4 * .2f), 0), way / 4 * 15) is var place && !lane.Covers(place) && PathGrid.Current.IsClear(pocket, place));
             }
             wasTurning = lane is { IsTurning: true };
             Joystick.Stick = lane is { IsTurning: false } ? (BossMark.WayOut(hero.UnitTransform.Position) - hero.UnitTransform.Position)?.Direction() ?? default : default;
             Host.Step();
         }
         Joystick.Stick = default;
-        Assert.Equal((3, 0), (lanes, found));
+        Assert.Equal((2, 0), (lanes, found));
     }
 
     /// <summary>In his quarry, from each side of the hold: somebody who follows what shines, and steps out of what is pink.</summary>
     [Theory, InlineData(0, 3), InlineData(0, -5), InlineData(-6, 1)]
-    public void Thud_asks_for_one_place_at_a_time_and_whoever_rides_there_loses_neither_house_nor_light(float x, float y)
+    public void Whoever_leads_Thud_into_the_gold_loses_neither_house_nor_light(float x, float y)
     {
         using var battle = Battle.Start(103005, land: true);
         Town.Grow(3);
         battle.GoNight();
-        var (hero, keep, lost, golds, orders) = (BattleManager.mainHero!, BattleManager.mainBuilding!, 0, 0, new[] { "into_gold", "aim_house", "aim_keep", "twist_gold" }.Select(static order => Texts.Get("battle", order)).ToArray());
+        var (hero, keep, lost, golds, orders) = (BattleManager.mainHero!, BattleManager.mainBuilding!, 0, 0, new[] { "aim_house", "aim_keep", "twist_gold" }.Select(static order => Texts.Get("battle", order)).ToArray());
         var (home, boss) = (PathGrid.Current!.NearestFree(keep.UnitTransform.Position + new Vector2(x, y)), Boss(battle, 100008, PathGrid.Current.NearestFree(keep.UnitTransform.Position + new Vector2(0, 12))).Stay());
         boss.Unit.Parts.ability!.Enabled = false;
         foreach (var house in BattleManager.buildings) house.Observer.Listen(UnitEventName.OnTakeDamage, hit => lost += hit is TakeDamageRawDelivery && hit.GetAttacker() == boss ? 1 : 0);
@@ -169,7 +229,6 @@ public sealed class ThudAndMossbackTests : AnyBoss
         var (acts, trick, wasPlaying, words) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, false, Scenes.Find<BossWords>()!);
         for (var began = Time.Now; !acts.IsBeaten && Time.Now < began + 150;)
         {
-            if (trick.IsDizzy) BattleManager.TakeDamageRaw(boss.MaxHealth / 20, boss);
             hero.ResetHealth();
             if (wasPlaying && !trick.IsPlaying) hero.UnitTransform.Position = home;
             wasPlaying = trick.IsPlaying;
@@ -178,8 +237,8 @@ public sealed class ThudAndMossbackTests : AnyBoss
             if (!trick.IsPlaying) continue;
             var (gold, lane) = (BossMark.Shown.FindAll(static mark => mark.IsGoal), BossMark.Shown.Find(static mark => !mark.IsGoal));
             golds += gold.Count;
-            Assert.InRange(gold.Count, 0, 1);
-            if (lane is { IsTurning: true } && orders.Contains(words.text)) Assert.True(gold.Count == 1, $"{words.text} {acts.Act} {trick.Step} hero {hero.UnitTransform.Position} boss {boss.UnitTransform.Position}");
+            Assert.InRange(gold.Count(static mark => !mark.IsCrowded), 0, 1);
+            if (lane is { IsTurning: true } && orders.Contains(words.text)) Assert.True(gold.Count > 0, $"{words.text} {acts.Act} {trick.Step} hero {hero.UnitTransform.Position} boss {boss.UnitTransform.Position}");
             // what shines beside a lane that lies still would count no more
             if (lane is { IsTurning: false }) Assert.All(gold, mark => Assert.True(lane.Covers(mark.Place, mark.Radius)));
         }
@@ -189,13 +248,13 @@ public sealed class ThudAndMossbackTests : AnyBoss
     }
 
     [Theory, InlineData(true), InlineData(false)]
-    public void At_last_Thud_is_led_to_a_golden_place_before_one_steps_aside(bool leads)
+    public void At_last_Thud_has_to_be_led_into_something_twice(bool leads)
     {
         using var battle = Night();
         var (hero, boss) = InAct(battle, 100008, BossActs.Acts, from: 8);
-        var (trick, lanes, wasTurning, found) = (boss.Unit.Get<BossTrick>()!, 0, false, 0);
+        var (acts, lanes, wasTurning, found) = (boss.Unit.Get<BossActs>()!, 0, false, 0);
         EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
-        for (var began = Time.Now; lanes < 3 && Time.Now < began + 60;)
+        for (var began = Time.Now; lanes < 3 && !acts.IsBeaten && Time.Now < began + 60;)
         {
             hero.ResetHealth();
             BattleManager.mainBuilding!.ResetHealth();
@@ -207,7 +266,7 @@ public sealed class ThudAndMossbackTests : AnyBoss
             wasTurning = isTurning;
         }
         Joystick.Stick = default;
-        Assert.Equal((leads ? 2 : 0, 0), (trick.Step, found));
+        Assert.Equal((leads, leads ? 2 : 3, 0), (acts.IsBeaten, lanes, found));
     }
 
     [Fact]
@@ -241,7 +300,7 @@ public sealed class ThudAndMossbackTests : AnyBoss
     {
         using var battle = Night();
         var (hero, boss) = InAct(battle, 100008, BossActs.Acts, from: 8);
-        var (words, task, read) = (Scenes.Find<BossWords>()!, Texts.Get("battle", "twist_charge"), 0);
+        var (words, task, read) = (Scenes.Find<BossWords>()!, Texts.Get("battle", "stays"), 0);
         for (var step = 0; step < 60 * 20 && read < 30; step++)
         {
             hero.ResetHealth();
@@ -324,42 +383,6 @@ public sealed class ThudAndMossbackTests : AnyBoss
         Assert.Equal(1, found);
     }
 
-    /// <summary>Somebody whose every blow would put him to bed, who steps aside, with a house behind him, the keep, or nothing.</summary>
-    [Theory, InlineData(true, false), InlineData(false, true), InlineData(false, false)]
-    public void Thud_loses_a_lamp_with_every_other_run_wherever_it_ends(bool isStopped, bool isKeep)
-    {
-        using var battle = Night();
-        var (hero, home) = (BattleManager.mainHero!, new Vector2(0, 16));
-        var boss = Boss(battle, 100008, home).Stay();
-        if (isKeep) BattleManager.mainBuilding!.UnitTransform.Position = new(0, 9);
-        var wall = isStopped ? battle.Troop(new(0, 9), BattleManager.TowerList[0], [(RPGStatType.Health, 1e9f)]) : null;
-        wall?.Unit.Object.Layer = GameConstant.Faction.Layer.Building;
-        battle.Run(.1f);
-        var (acts, trick, began, played, wasPlaying, most) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, Time.Now, 0, false, 0);
-        List<int> lamps = [];
-        boss.Observer.Listen(UnitEventName.LampOut, () => lamps.Add(played));
-        for (var step = 0; !acts.IsBeaten && Time.Now < began + 120; step++)
-        {
-            if (trick.IsPlaying && !wasPlaying) played++;
-            wasPlaying = trick.IsPlaying;
-            if (!trick.IsPlaying) boss.Observer.Emit(UnitEventName.Teleport, home);
-            hero.UnitTransform.Position = !trick.IsDizzy && BossMark.Shown is [{ IsTurning: false }, ..] ? new(7, 12) : new(0, 12);
-            if (step % 12 == 0) BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
-            most = Math.Max(most, Runners());
-            wall?.ResetHealth();
-            hero.ResetHealth();
-            BattleManager.mainBuilding!.ResetHealth();
-            Host.Step();
-            // those who run after him run into him
-            if (isStopped && lamps.Count == 2) Assert.Equal((4, 0), (most, Runners()));
-        }
-        Assert.Equal([2, 4], lamps);
-        Assert.True(acts.IsBeaten);
-        Assert.InRange(Time.Now - began, 40, 90);
-
-        int Runners() => BattleManager.enemyList.Count(guest => guest.UnitId == acts.guest);
-    }
-
     /// <summary>Nobody else strikes her.</summary>
     [Fact]
     public void With_each_flower_that_the_hero_picks_around_Mossback_she_loses_a_piece_and_with_the_last_one_she_gets_up()
@@ -374,13 +397,13 @@ public sealed class ThudAndMossbackTests : AnyBoss
         acts.Played(hasFound: false);
         trick.Stagger();
         Assert.Equal((5, 5), acts.Asked);
-        for (var left = 4; left >= 0; left--)
+        while (BossMark.Shown.Count is > 0 and var left)
         {
             var before = boss.CurrentHealth;
             hero.UnitTransform.Position = BossMark.Shown[0].Place;
             battle.Run(.1f);
             Assert.InRange((before - boss.CurrentHealth) / boss.MaxHealth, .005f, .06f);
-            Assert.Equal(left, BossMark.Shown.Count);
+            Assert.True(BossMark.Shown.Count < left);
         }
         battle.Run(.1f);
         Assert.False(trick.IsDizzy);

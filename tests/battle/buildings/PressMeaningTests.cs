@@ -507,7 +507,7 @@ public sealed class PressMeaningTests : AnyBuilding
         battle.GoNight();
         CheatService.isCheatBossGuild = true;
         var hero = BattleManager.mainHero!.UnitTransform.Position;
-        var boss = battle.Enemy(100008, hero + new Vector2(-6, 0)).Stay();
+        var boss = battle.Enemy(100003, hero + new Vector2(-6, 0)).Stay();
         for (var i = 0; i < around; i++) battle.Enemy(at: hero + new Vector2(1.2f, i - 1));
         var guest = battle.Enemy(at: boss.UnitTransform.Position + new Vector2(1, 0)).Stay();
         battle.Run(.1f);

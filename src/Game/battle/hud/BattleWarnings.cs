@@ -39,7 +39,7 @@ public sealed class MainCastle : Component
         Audience.Watch(keep);
         Siege.Watch(keep);
         Raid.Watch();
-        if (told == most || Time.Now < silent || Audience.IsOn || Crowd() is not { } place) return;
+        if (told == most || Time.Now < silent || Audience.IsQuiet || Crowd() is not { } place) return;
         (told, silent) = (told + 1, Time.Now + pause);
         EventGamePlayManager.Emit(EventName.GamePlay.CastleThreatened, place);
     }

@@ -166,7 +166,7 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
 
     void UnderAttack()
     {
-        if (BattleManager.mainHero == null || BattleManager.mainBuilding is not { } castle || Audience.IsOn || IsCalled(castle) || !Siege.IsOn || Time.Now - lastAttackTime < attackInterval) return;
+        if (BattleManager.mainHero == null || BattleManager.mainBuilding is not { } castle || Audience.IsQuiet || IsCalled(castle) || !Siege.IsOn || Time.Now - lastAttackTime < attackInterval) return;
         lastAttackTime = Time.Now;
         if (!IsSeen(castle.UnitTransform.Position)) Run(castle.UnitTransform.Position, static () => { }, stays);
     }

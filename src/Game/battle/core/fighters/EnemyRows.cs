@@ -33,8 +33,9 @@ static class EnemyRows
         yield return ("chatting", $"bye_{id}");
         if (U.IsGuildBoss(id)) yield break;
         yield return ("unit", $"unit_{id}_trick_des");
-        yield return ("battle", $"daze_{id}");
-        if (Assets.File($"{templates}{id}", ".xml") != null && Assets.Load<Template>($"{templates}{id}")?.Says("trick", "temper") is { Length: > 0 }) yield return ("battle", $"hurries_{id}");
+        var template = Assets.File($"{templates}{id}", ".xml") != null ? Assets.Load<Template>($"{templates}{id}") : null;
+        if (template?.Says("trick", "seesStars") != "false") yield return ("battle", $"daze_{id}");
+        if (template?.Says("trick", "temper") is { Length: > 0 }) yield return ("battle", $"hurries_{id}");
         foreach (var kind in UnitTags.DreadsOf(id)) yield return ("unit", $"unit_{id}_dreads_{kind}");
     }
 }

@@ -1,11 +1,15 @@
 namespace Lanternhold;
 
 /// <summary>
-/// Whoever has come with a boss wants to see his tricks. While one is on, those who bite the keep look round to him. His last act belongs to him and the hero: all stop wherever they are, and watch until he sleeps.
+/// Whoever has come with a boss wants to see his tricks: who would begin to bite the keep in the middle of one looks round to him, and waits until it is over. His last act belongs to him and the hero: all stop wherever they are, and watch until he sleeps.
 /// So nobody is ever called away from what a boss asks for.
 /// </summary>
 static class Audience
 {
+    /// <summary>Each of them cheers every so many looks, in his turn.</summary>
+    const int turns = 12;
+    static int turn;
+
     static readonly Listeners battle = new() { { EventName.GamePlay.FinishNight, Forget } };
 
     sealed class Service() : BattleService(static () => battle.Begin(EventGamePlayManager), static () =>
@@ -14,13 +18,16 @@ static class Audience
         Forget();
     });
 
-    static void Forget() => IsAll = false;
+    static void Forget() => (IsAll, turn) = (false, 0);
 
     /// <summary>No guest harms anybody any more in this night.</summary>
     public static bool IsAll { get; private set; }
 
-    /// <summary>No guest takes any light just now, and nobody is called to the keep or a house.</summary>
-    public static bool IsOn => IsAll || BossTrick.IsAnyPlaying;
+    /// <summary>Nobody is called to the keep or a house just now.</summary>
+    public static bool IsQuiet => IsAll || BossTrick.IsAnyPlaying;
+
+    /// <summary>And no guest takes any light, but for those of whom the hero knew before that.</summary>
+    public static bool IsOn => IsAll || BossTrick.IsAnyPlaying && !Siege.IsKnown;
 
     /// <summary>A boss begins his last act: if all who are there have come so far, and nobody else will come, it is that of the night.</summary>
     public static void Gather()
@@ -33,14 +40,20 @@ static class Audience
     /// <summary>From time to time.</summary>
     public static void Watch(UnitBattleInterface keep)
     {
-        var isOn = IsOn;
+        turn++;
+        var (isOn, boss) = (IsOn, BattleManager.enemyList.Find(BattleManager.IsBoss));
         foreach (var guest in BattleManager.enemyList)
         {
             if (BattleManager.IsBoss(guest)) continue;
             guest.IsWatching = IsAll || isOn && (guest.IsWatching || guest.GetTargetToAttack() == keep);
-            if (guest.IsWatching && Stage is { } stage) guest.Observer.Emit(UnitEventName.Rotate, stage.X < guest.UnitTransform.Position.X);
+            if (guest.IsWatching && boss != null) LookAt(boss.UnitTransform.Position, guest);
         }
     }
 
-    static Vector2? Stage => BattleManager.enemyList.Find(BattleManager.IsBoss)?.UnitTransform.Position;
+    static void LookAt(Vector2 stage, EnemyDataContainer guest)
+    {
+        var place = guest.UnitTransform.Position;
+        guest.Observer.Emit(UnitEventName.Rotate, stage.X < place.X);
+        if ((guest.UnitTransform.Id + turn) % turns == 0) PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_ability/boss_cheers", place)?.victim = guest.Unit.Get<Animator>();
+    }
 }

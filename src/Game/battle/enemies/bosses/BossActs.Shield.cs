@@ -27,10 +27,10 @@ public sealed partial class BossActs
     readonly Limit limit = new(thick * (1 / shortest - 1 / longest));
 
     /// <summary>Which part of the health of who sees no stars blows take in a second, however many strike: his runs are to matter more.</summary>
-    readonly Limit free = new(.006f);
+    readonly Limit free = new(.007f);
 
-    /// <summary>The text of the battle for what the hero can do about it before the next trick: who holds it, or what he has to be ready for. For who knows that, nothing, nor in the last act, or while somebody sees stars: then he is to be struck.</summary>
-    string? Advice => IsLast || IsOpen || !trick.IsTold || BossTrick.IsAnyOn ? null : Guests != null ? "shield_guests" : Now.IsClosed ? trick.Before : null;
+    /// <summary>The text of the battle for what the hero can do about it before the next trick: who holds it, or what he has to be ready for. Nothing in the last act, or while somebody sees stars: then he is to be struck.</summary>
+    string? Advice => IsLast || IsOpen || BossTrick.IsAnyOn ? null : Guests != null ? "shield_guests" : Now.IsClosed ? trick.Before : null;
 
     /// <summary>What to do in his last act.</summary>
     public string LastTask => Explain(Texts.Get("battle", trick.Twisted));
@@ -137,7 +137,10 @@ public sealed partial class BossActs
     const float before = .15f;
 
     /// <summary>The health that he keeps for the answer, or for the next turn.</summary>
-    float Floor => Act == Acts ? boss!.MaxHealth * Now.Keeps * Lamps : float.Lerp(boss!.MaxHealth * Now.Keeps, Ceiling, holds <= 0 || Now.IsClosed ? 0 : 1 - before);
+    float Floor => Now.IsFree ? boss!.MaxHealth * tired : Act == Acts ? boss!.MaxHealth * Now.Keeps * Lamps : float.Lerp(boss!.MaxHealth * Now.Keeps, Ceiling, holds <= 0 || Now.IsClosed ? 0 : 1 - before);
+
+    /// <summary>With so much this turn is won.</summary>
+    float Won => Now.IsFree && Act < Acts ? boss!.MaxHealth * Now.Keeps : Floor;
 
     /// <summary>So much of it goes with all of his stars: who has less left to win has it as fast, and then he gets up.</summary>
     float Worth => Math.Max(trick.Sober - Floor, (1 - before) * (Ceiling - boss!.MaxHealth * Now.Keeps));
@@ -146,12 +149,15 @@ public sealed partial class BossActs
     float Least => Math.Max(Floor, trick.Sober - Worth * (1 - trick.Saves));
 
     /// <summary>Which part of his last lamps still burns; the last blow is left to the hero.</summary>
-    float Lamps => Asked is (> 0 and var all, var left) && IsLast ? Math.Max(left - (Now.IsFree ? .5f : 0), .5f) / all : 1;
+    float Lamps => Asked is (> 0 and var all, var left) && IsLast ? Math.Max(left, .5f) / all : 1;
 
     /// <summary>With as much he began this turn; who sees no stars loses a piece of it at once with each of his last lamps.</summary>
     float Ceiling => boss!.MaxHealth * (turn > 1 ? turns[turn - 2].Keeps : 1) * (Now.IsFree && IsLast && Asked is (> 0 and var all, > 0 and var left) ? left / (float)all : 1);
 
-    /// <summary>What he has done to himself counts at once, also beyond this act, but puts him to bed only with his last answer.</summary>
+    /// <summary>With so much who sees no stars has had enough, also if nobody ever answers him; and so much is left to him by what he has done to himself.</summary>
+    const float tired = .03f, awake = .1f;
+
+    /// <summary>What he has done to himself counts at once, also beyond this act, but ends no fight.</summary>
     public void Hurt(float part)
     {
         var lost = Math.Min(boss!.MaxHealth * part, boss.CurrentHealth - boss.MaxHealth * (Act == Acts ? awake : turns[^2].Keeps));
@@ -159,7 +165,6 @@ public sealed partial class BossActs
         BattleManager.ShowDamage(lost, Object.Position, EnumBase.HealChangeTypes.CritDamage);
         boss.HealthChange(-lost);
     }
-    const float awake = .1f;
 
     void KeepForLater(TakeDamageBaseDelivery hit)
     {

@@ -156,15 +156,16 @@ public sealed partial class BossActs : Component
         if (isBeaten)
         {
             // without it he nods off with his last star, and who lacks nothing at once
-            if (Night?.Await(boss!) != false || !trick.IsDizzy) boss!.HealthChange(float.MinValue);
+            if (Night?.Await(boss!, IsSecond ? Pair?.Night : null) != false || !trick.IsDizzy) boss!.HealthChange(float.MinValue);
             return;
         }
-        isWon |= boss!.CurrentHealth <= Floor * 1.001f;
+        isWon |= boss!.CurrentHealth <= Won * 1.001f;
         // what was won is won: no light, and no garden, heals him beyond it
-        var most = isWon && !IsBroken ? Floor : Ceiling;
+        var most = isWon && !IsBroken && !Now.IsFree ? Floor : Ceiling;
         if (boss.CurrentHealth > most) boss.HealthChange(most - boss.CurrentHealth);
         if (Now.IsFree) guests.Follow(Object.Position);
         if (isGuarded) Wear();
+        if (IsLast && Now.IsFree && isWon) holds = 0;
         if (IsLast && IsOpen && !trick.IsPlaying)
         {
             Beat();
@@ -298,6 +299,7 @@ public sealed partial class BossActs : Component
 
     /// <summary>Those who work for him run after him.</summary>
     public void CallCrew() => guests.Call(boss!, guest, holders, isAside: false);
+    public bool RunsAlong(UnitBattleInterface one) => Now.IsFree && guests.Has(one);
 
     /// <summary>Something has stopped him, but not those who run after him.</summary>
     public Task Pile(Action<Vector2> bumps) => guests.RunInto(boss!, bumps);

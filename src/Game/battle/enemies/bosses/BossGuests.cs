@@ -30,6 +30,8 @@ sealed class BossGuests
     /// <summary>Where those stand who hold his shield.</summary>
     public Vector2? Place => all.Count > 0 ? place : null;
 
+    public bool Has(UnitBattleInterface one) => all.Exists(guest => guest == one);
+
     /// <param name="isAside">They stand together, elsewhere, and he waits for them; or they run behind him.</param>
     public void Call(UnitBattleInterface boss, int id, int number, bool isAside)
     {

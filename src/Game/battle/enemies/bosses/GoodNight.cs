@@ -26,12 +26,18 @@ public sealed class GoodNight : Component
     double asked, given;
 
     /// <summary>One step of his waiting; tells whether he has got it, and sleeps.</summary>
-    public bool Await(UnitBattleInterface boss)
+    /// <param name="twin">It lies at his feet, for both.</param>
+    public bool Await(UnitBattleInterface boss, GoodNight? twin)
     {
         if (given > 0)
         {
             if (Time.Now > given + lands) Get<Animator>()?.wear = wears;
             return Time.Now > given + sees;
+        }
+        if (twin != null)
+        {
+            if (twin.given > 0) Sleep();
+            return false;
         }
         if (asked == 0) asked = SkillClock.Now;
         if ((SkillClock.Now - asked) % (reads + blinks) < reads) BossWords.Ask(Texts.Get("battle", $"night_{boss.UnitId}"));
@@ -55,11 +61,16 @@ public sealed class GoodNight : Component
 
     void Give()
     {
-        given = Time.Now;
+        Sleep();
         BossWords.Hush();
         place!.Object.GetBelow<EffectView>()?.Play(left);
-        Get<BossTrick>()?.Above("given")?.Play(then);
         SoundManager.PlaySoundGamePlay(sound);
+    }
+
+    void Sleep()
+    {
+        given = Time.Now;
+        Get<BossTrick>()?.Above("given")?.Play(then);
     }
 
     public void End()

@@ -1,14 +1,14 @@
 namespace Lanternhold;
 
 /// <summary>
-/// A crowd takes the keep's light, or is about to. Arrows and picture lead there, and no boss begins anything for some seconds; then it is his turn, and they look on: see <see cref="Audience"/>.
+/// A crowd takes the keep's light, or is about to. Arrows and picture lead there, and no boss begins anything for some seconds. None begins in the middle of a trick: see <see cref="Audience"/>.
 /// Whom the hero strikes there, and all around, look up and turn to him.
 /// </summary>
 static class Siege
 {
-    /// <summary>Seconds from one look to the next, after the last bite or the call until it is over, and for which a boss waits; but for who stays before his shield only until the call was heard, by the player's clock.</summary>
+    /// <summary>Seconds from one look to the next, after the last bite until it is over, for which a boss waits, and before he does so again without a call; but for who stays before his shield only until the call was heard, by the player's clock.</summary>
     public const float Look = .25f;
-    const float calm = 2.5f, turn = 8, heard = 2.5f;
+    const float calm = 2.5f, turn = 8, pause = 15, heard = 2.5f;
 
     /// <summary>Which part of the keep's light they would take in a second: what is heavy for it before it is guarded still counts when it is.</summary>
     const float least = KeepThreat.Heavy / 3;
@@ -19,7 +19,7 @@ static class Siege
     /// <summary>While a boss is there he has to come so near for that: whom an arrow hits that was meant for somebody else goes on biting.</summary>
     const float draws = 4;
 
-    static double began, until, hears;
+    static double began, until, waits = -pause, hears;
 
     static readonly Listeners battle = new() { { EventName.GamePlay.Struck, LookUp }, { EventName.GamePlay.CastleThreatened, static _ => Call() }, { EventName.GamePlay.FinishNight, Forget } };
 
@@ -29,7 +29,7 @@ static class Siege
         Forget();
     });
 
-    static void Forget() => (began, until, hears, First) = (0, 0, 0, null);
+    static void Forget() => (began, until, waits, hears, First) = (0, 0, -pause, 0, null);
 
     public static bool IsOn => Time.Now < until && !Audience.IsOn;
 
@@ -51,7 +51,10 @@ static class Siege
     public static bool IsHeard => IsOn && SkillClock.Now < hears;
 
     /// <summary>Bosses wait.</summary>
-    public static bool GivesTime => IsOn && Time.Now < began + turn;
+    public static bool GivesTime => IsOn && Time.Now < waits;
+
+    /// <summary>The hero has heard of it.</summary>
+    public static bool IsKnown => Time.Now < until && Time.Now >= began + heard;
 
     /// <summary>Who walks past everybody to the keep bites it within so many seconds, unless a fence keeps him out. Its walls are so far from its middle.</summary>
     public static bool IsSoonThere(Vector2 keep, UnitBattleInterface guest) => guest.UnitId.Is(UnitTag.BaseDestroyer)
@@ -65,18 +68,18 @@ static class Siege
         && Vector2.Distance(goal, keep) < there && !IsHeroWithin(there, keep) && IsHeroWithin(Vector2.Distance(keep, boss), boss);
 
     /// <summary>No skill of a boss who is so far away is meant for who defends the keep: he could not see whose it is.</summary>
-    public static bool Spares(UnitBattleInterface boss) => IsOn && !IsHeroWithin(afar, boss.UnitTransform.Position);
+    public static bool Spares(UnitBattleInterface boss) => IsOn && !Awaits && !IsHeroWithin(afar, boss.UnitTransform.Position);
     const float afar = 9;
 
     /// <summary>The hero is called there.</summary>
-    public static void Call() => (began, until, hears) = (Time.Now, Time.Now + turn, SkillClock.Now + heard);
+    public static void Call() => (began, until, waits, hears) = (Time.Now, Time.Now + turn, Time.Now + turn, SkillClock.Now + heard);
 
     /// <summary>From time to time.</summary>
     public static void Watch(UnitBattleInterface keep)
     {
         if (Audience.IsOn)
         {
-            Forget();
+            (until, First) = (0, null);
             return;
         }
         var threat = 0f;
@@ -90,7 +93,7 @@ static class Siege
         }
         First = next;
         if (threat < least) return;
-        if (!IsOn) began = Time.Now;
+        if (Time.Now >= until) (began, waits) = (Time.Now, Time.Now > waits + pause ? Time.Now + turn : waits);
         until = Math.Max(until, Time.Now + calm);
     }
 

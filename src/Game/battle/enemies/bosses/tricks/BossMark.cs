@@ -89,13 +89,16 @@ public sealed class BossMark : View
 
     /// <summary>What is about to strike a place to go to: as long as it lies there nobody is to go. In a storm it is calm there.</summary>
     BossMark? Threat => !IsGoal ? null : Shown.Find(mark => !mark.IsGoal && !mark.IsTurning && mark.Covers(Place, mark.Safe == 0 ? Radius : 0));
-    public bool IsHidden => IsHint && !IsAsked && !Hints && Camera.Sees(Place) || Threat is { Safe: 0 };
+    public bool IsHidden => IsHint && !IsAsked && !Hints && !BossWords.IsSeen && Camera.Sees(Place) || Threat is { Safe: 0 };
 
     /// <summary>The hero has got out of it, or never stood there: only others have to fear it.</summary>
     bool IsQuiet => !IsGoal && Safe == 0 && !IsTurning && !BossTrick.IsIn(this);
 
     /// <summary>It is frost, which creeps from its rim to the warm middle, and never pink like something warm.</summary>
     public bool IsCold { get; set; }
+
+    /// <summary>It is the face of a clock, whose hand says when it strikes.</summary>
+    public bool IsClock { get; set; }
 
     /// <summary>The hero is to bring something there, or has left something behind: it is seen and arrows lead to it, also for who knows the trick.</summary>
     public bool IsAsked { get; set; }
@@ -164,7 +167,7 @@ public sealed class BossMark : View
     static BossMark? Lay(string template, Vector2 at, float radius, float seconds, float safe, Vector2 to)
     {
         if (PoolService.Spawn<BossMark>(template, at) is not { } mark) return null;
-        (mark.Radius, mark.Safe, mark.to, mark.by, mark.Leads, mark.IsAsked, mark.IsTurning, mark.IsCold, mark.lit, mark.began, mark.Bursts) = (radius, safe, to, By, null, false, false, false, 0, SkillClock.Now, SkillClock.Now + seconds);
+        (mark.Radius, mark.Safe, mark.to, mark.by, mark.Leads, mark.IsAsked, mark.IsTurning, mark.IsCold, mark.IsClock, mark.lit, mark.began, mark.Bursts) = (radius, safe, to, By, null, false, false, false, false, 0, SkillClock.Now, SkillClock.Now + seconds);
         mark.Outline();
         SoundManager.PlaySoundGamePlay(mark.IsGoal ? "boss_goal" : "boss_mark");
         return mark;
@@ -305,6 +308,7 @@ public sealed class BossMark : View
         if (IsQuiet)
         {
             edge.DrawQuiet(list, Radius);
+            if (IsClock) ClockFace.Draw(list, Place, Radius, Age, .4f);
             return;
         }
         var filled = Safe + (Radius - Safe) * Age;
@@ -322,6 +326,7 @@ public sealed class BossMark : View
             edge.Fill(list, Frost, Radius, ice.Fade(.45f), ice.Fade(.6f));
             edge.Fill(list, 0, Safe, gold.Fade(IsCalm ? .85f : .65f));
         }
+        else if (IsClock) ClockFace.Draw(list, Place, Radius, Age, 1);
         else
         {
             // one that still turns has no colour yet
@@ -349,7 +354,7 @@ public sealed class BossMark : View
     /// <summary>Its colour lies like light on whoever stands there, however many they are; of one that is calm in the middle only that does.</summary>
     public void DrawLight(DrawList list)
     {
-        if (IsHidden || IsQuiet || IsTurning) return;
+        if (IsHidden || IsQuiet || IsTurning || IsClock) return;
         var isGold = IsGoal || Safe > 0;
         edge.Fill(list, 0, Safe > 0 && !IsGoal ? Safe : Wide, (isGold ? gold : Barrier.Pink).Fade(light));
     }
@@ -362,8 +367,9 @@ public sealed class BossMark : View
         if (IsHidden || IsQuiet) return;
         if (IsGoal) edge.DrawRim(list, Wide, part, gold, IsTaken ? Tint.White : gold);
         else if (IsCold) edge.DrawRim(list, Frost, part, Tint.White, deep, bites: true);
-        else edge.DrawRim(list, Radius, part, Tint.White, IsTurning ? Barrier.Dark : Barrier.Pink, bites: !IsTurning && Safe == 0);
+        else edge.DrawRim(list, Radius, part, Tint.White, IsTurning ? Barrier.Dark : Barrier.Pink, bites: !IsTurning && !IsClock && Safe == 0);
         if (Safe > 0 && !IsGoal) edge.DrawRim(list, Safe, part, IsCalm ? Tint.White : gold, gold);
+        if (IsClock) ClockFace.DrawHand(list, Place, Radius, Age, part);
     }
 }
 

@@ -27,12 +27,16 @@ public abstract partial class BossTrick
     /// <summary>Whoever is on the field without being a boss.</summary>
     public static IEnumerable<EnemyDataContainer> Guests => BattleManager.enemyList.Where(static one => !BattleManager.IsBoss(one) && !BattleManager.IsDie(one));
 
-    /// <summary>Wherever they are, also those who bite the keep.</summary>
+    /// <summary>Wherever they are, also those who bite the keep. Each is seen to have it.</summary>
     void GiveBreak()
     {
-        Each(Guests, guest => EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Stun)?.SetDuration(breaks, this), guest));
+        Each(Guests, guest =>
+        {
+            EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Stun)?.SetDuration(breaks, this), guest);
+            PoolService.Spawn<EffectView>(template + "break", guest.UnitTransform.Position)?.Play($"effect-{Acts!.pause}");
+        });
         BossWords.Hush();
-        BossWords.Tell(Texts.Get("battle", $"daze_{boss!.UnitId}"), saved);
+        Remark($"daze_{boss!.UnitId}", saved);
         SoundManager.PlaySoundGamePlay("boss_lamp_out");
     }
 

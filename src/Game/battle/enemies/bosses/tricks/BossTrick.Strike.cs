@@ -109,7 +109,7 @@ public abstract partial class BossTrick
         var met = 0;
         foreach (var guest in BattleManager.enemyList.ToArray())
         {
-            if (BattleManager.IsDie(guest)) continue;
+            if (BattleManager.IsDie(guest) || Acts?.RunsAlong(guest) == true) continue;
             var place = guest.UnitTransform.Position;
             var part = calm != null && Vector2.Distance(place, calm.Place) < Refuge.Clear(calm) ? asleep : heap?.Covers(place) == true || mark.Covers(place) ? friends : 0;
             if (part > 0 && !BattleManager.IsBoss(guest) && (!isShaking || reeling.Add(guest)))

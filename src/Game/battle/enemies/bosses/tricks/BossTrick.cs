@@ -145,7 +145,9 @@ public abstract partial class BossTrick : Component
 
     /// <summary>The player reads what to do, as soon as he sees where.</summary>
     public bool IsAsking => asks != null && BossMark.Shown.Count > 0 && !IsAwaited && !IsDone && Speaks;
-    protected virtual bool Speaks => IsTold || IsPlaying && Acts is { IsLast: true };
+
+    /// <summary>What he does says it as well: then nobody reads it.</summary>
+    protected virtual bool Speaks => true;
 
     /// <summary>The hero has done already what it asks for.</summary>
     protected virtual bool IsDone => false;
@@ -174,6 +176,7 @@ public abstract partial class BossTrick : Component
             (boss, met) = (body, Time.Now);
             known = PlayerBosses.IsKnown(Master) ? BossActs.Acts : 0;
             refuge.Begin(body);
+            if (Get<Pupil>() == null) BossWords.Begin();
         }
         if (dizzyUntil > 0)
         {
@@ -205,9 +208,7 @@ public abstract partial class BossTrick : Component
             if (Get<Pupil>() != null) BossWords.Hush();
         }
         var last = IsPlaying && Acts is { IsLast: true } act ? act : null;
-        if (IsAsking) BossWords.Ask(last?.LastTask ?? asks!);
-        // who is out already waits for what comes next
-        else if (last != null && IsDone && BossMark.Shown.Exists(static mark => !mark.IsGoal)) BossWords.Advise(Texts.Get("battle", "ring_left"));
+        if (IsAsking) BossWords.Teach(last?.LastTask ?? asks!, isAgain: misses > 0 || IsStuck);
         if (IsPlaying)
         {
             // in a crowd one sees whose it is; where the hero is wanted at his feet he is no danger
@@ -276,19 +277,14 @@ public abstract partial class BossTrick : Component
     public (bool IsFar, double From) Queue => (!IsNear, Math.Max(next, Time.Now));
 
     int Act => Acts?.Act ?? 1;
-    bool IsLater => Act > 1;
 
-    /// <summary>
-    /// Who is new to what an act asks for is shown all: words say what to do, the place lies there in gold, and arrows lead to it. Who has answered that, or has done a step of his last act, sees the place alone, in the second act he reads the words alone, and in the last one both.
-    /// Whoever has missed two in a row, or gets no further, is shown all again.
-    /// </summary>
-    public bool IsLed => known < Act && Kept == helped || misses >= forgets || (IsPlaying || Step > 0) && SkillClock.Now > got + stuck;
+    /// <summary>Who is new to what an act asks for is led there by arrows, and so is whoever has missed two in a row, or gets no further.</summary>
+    public bool IsLed => known < Act && Kept == helped || misses >= forgets || IsStuck;
 
-    /// <summary>He reads what to do, also who knows it, the first time in a fight, and where a little more is asked for.</summary>
-    public virtual bool IsTold => IsLed || IsLater || Acts is { IsAgain: true } || times == 0 && misses == 0;
+    bool IsStuck => (IsPlaying || Step > 0) && SkillClock.Now > got + stuck;
 
-    /// <summary>He sees where.</summary>
-    bool IsShown => IsLed || !IsLater || Acts is { IsLast: true } or { Twin: not null };
+    /// <summary>He sees the place in gold. Who knows the trick finds it himself in the second act, as long as he reads what to do.</summary>
+    bool IsShown => IsLed || Act == 1 || Acts is { IsLast: true } or { Twin: not null };
 
     void Lead() => (BossWay.Leads, BossMark.Hints) = (IsLed, IsShown);
 

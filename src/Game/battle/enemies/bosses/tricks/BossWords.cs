@@ -3,6 +3,7 @@ namespace Lanternhold;
 /// <summary>
 /// The one voice of a fight: beside the hero, where one looks then. What is to be done now is read at once, and takes the place of all else. Whatever else is said stays long enough to be read:
 /// first who needs the hero, then what has happened, in its turn, and what to get ready for. Who has waited too long is not read any more.
+/// Words teach: who has read the same order twice in a fight sees its picture alone, until he misses.
 /// </summary>
 public sealed class BossWords : Text
 {
@@ -20,10 +21,15 @@ public sealed class BossWords : Text
     static (string Words, long Frame) asked, advised;
     static long pressed = -2;
     static (string Words, Func<bool>? IsNeeded) cried;
-    static readonly Queue<(string Words, double Late)> told = [];
+    static readonly Queue<(string Words, double Late, bool IsLoss)> told = [];
 
     /// <summary>Until then what is read makes room for orders only.</summary>
     static double until;
+
+    /// <summary>So often the same order is read in a fight, and after so many seconds it is another one.</summary>
+    const int lessons = 2;
+    const float another = .5f;
+    static readonly Dictionary<string, (int Times, double Last)> taught = [];
 
     /// <summary>What would be wider than that part of the picture is read in two lines: its ends would lie far from him.</summary>
     const float widest = .25f;
@@ -40,6 +46,7 @@ public sealed class BossWords : Text
     static void Forget()
     {
         (blow, asked, pressed, advised, cried, Now) = (default, default, -2, default, default, "");
+        Begin();
         Hush();
     }
 
@@ -57,19 +64,37 @@ public sealed class BossWords : Text
     /// <summary>It is to be done now. Who asks says so in each step.</summary>
     public static void Ask(string words) => asked = (words, Time.Frame);
 
+    /// <summary>The same, only as long as it is new to him.</summary>
+    /// <param name="isAgain">He has just missed it, or gets no further.</param>
+    public static void Teach(string words, bool isAgain = false) => Ask(Learn(words, isAgain));
+
+    /// <summary>What is to be done is seen, and not read any more.</summary>
+    public static bool IsSeen => IsSaid(asked) && asked.Words == "";
+
+    /// <summary>Another boss has come, or another battle: whatever he asks for is new.</summary>
+    public static void Begin() => taught.Clear();
+
+    static string Learn(string words, bool isAgain = false)
+    {
+        var (times, last) = isAgain ? default : taught.GetValueOrDefault(words);
+        if (SkillClock.Now > last + another) times++;
+        taught[words] = (times, SkillClock.Now);
+        return times > lessons ? "" : words;
+    }
+
     /// <summary>As long as that is not done it costs light: it flickers. Who says so does it in each step.</summary>
     public static void Press() => pressed = Time.Frame;
     const float flickers = 9;
 
     /// <summary>It will have to be done soon, or helps meanwhile. Who says so does it in each step.</summary>
     /// <param name="isForKeep">While a crowd there leads the hero nothing else is advised.</param>
-    public static void Advise(string words, bool isForKeep = false) { if (Siege.Leads == isForKeep) advised = (words, Time.Frame); }
+    public static void Advise(string words, bool isForKeep = false) { if (Siege.Leads == isForKeep) advised = (isForKeep ? words : Learn(words), Time.Frame); }
 
     /// <summary>What has happened.</summary>
     public static void Tell(string words, Tint tint)
     {
         var line = Tinted(words, tint);
-        if (!told.Any(other => other.Words == line)) told.Enqueue((line, SkillClock.Now + patient));
+        if (!told.Any(other => other.Words == line)) told.Enqueue((line, SkillClock.Now + patient, tint == BossTrick.lost));
     }
 
     /// <summary>The keep, or a house, needs the hero: he reads it until he has come there.</summary>
@@ -87,9 +112,12 @@ public sealed class BossWords : Text
     public static string Now { get; private set; } = "";
 
     /// <summary>More than advice is read, or about to be: other warnings wait.</summary>
-    public static bool IsRead => told.Count > 0 || Now != "" && Now != advised.Words;
+    public static bool IsRead => told.Count > 0 || IsSeen || Now != "" && Now != advised.Words;
 
     static string? Order => IsWarned ? blow.Words : IsSaid(asked) ? asked.Words : null;
+
+    /// <summary>Where the picture says what to do there is room for what was lost, and for what is half read.</summary>
+    static bool HasRoom => IsSeen && !IsWarned && (SkillClock.Now < until || told.TryPeek(out var first) && first.IsLoss);
 
     static bool IsSaid((string Words, long Frame) line) => line.Words != null && line.Frame >= Time.Frame - 1;
 
@@ -104,7 +132,7 @@ public sealed class BossWords : Text
             cried = default;
         }
         // while he lies knocked out he is told only that
-        if ((BattleManager.mainHero is { respawn: not null } ? "" : Order) is { } atOnce)
+        if ((BattleManager.mainHero is { respawn: not null } ? "" : HasRoom ? null : Order) is { } atOnce)
         {
             until = 0;
             return atOnce;
@@ -122,7 +150,11 @@ public sealed class BossWords : Text
         return line.Words;
     }
 
-    public override void OnCreate() => (full, usual) = (size, colour);
+    public override void OnCreate()
+    {
+        (full, usual) = (size, colour);
+        Begin();
+    }
 
     public override void OnLateFrame()
     {

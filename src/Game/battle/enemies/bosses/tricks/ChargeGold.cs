@@ -7,13 +7,13 @@ partial class ChargeTrick
     const int ways = 32;
     const float near = 3.5f, far = 13, dear = 12, body = 1.5f;
 
-    /// <summary>How large the golden ground is that shows it, and how far before it the hero can stand; never so near to him that he could be there by chance.</summary>
-    const float shown = 1.1f, before = 1.2f, away = 2.6f;
+    /// <summary>How large the golden ground is that shows it, and how far before it the hero can stand.</summary>
+    const float shown = 1.1f, before = 1.2f;
 
     /// <summary>Before a rock, and where his people are.</summary>
     BossMark? gold, heap;
 
-    /// <summary>There was one.</summary>
+    /// <summary>There was something to lead him to.</summary>
     bool isSent;
 
     /// <summary>In which of them the hero stands.</summary>
@@ -29,25 +29,27 @@ partial class ChargeTrick
     {
         gold?.End();
         Scatter();
-        gold = Stand(Object.Position) is { } place ? BossMark.LayGoal(place, shown, BossGuests.ever, $"{template}wall") : null;
+        gold = Lay(Stand(Object.Position));
         heap = Gather(suits: IsGoodHeap);
+        isSent = gold != null || heap != null;
+        if (!isSent) gold = Lay(Open);
         var seconds = Math.Max(Rides(gold), Rides(heap));
-        isSent = seconds > 0;
         GetOn(seconds);
         return seconds;
 
+        static BossMark? Lay(Vector2? at) => at is { } place ? BossMark.LayGoal(place, shown, BossGuests.ever, $"{template}wall") : null;
         static float Rides(BossMark? gold) => gold == null ? 0 : BossMark.Needs(gold.Place, gold.Radius, gold.Radius);
     }
 
     /// <summary>His lane lies still: gold that can't count any more goes out at once.</summary>
-    void Settle(BossMark lane)
+    void Settle()
     {
-        if (gold is { IsTaken: true }) Tick(gold.Place);
-        else if (gold != null && Taken == null) CrossOut([gold.Place]);
+        var there = Taken;
+        if (there != null && there == gold) Tick(gold.Place);
+        else if (there == null && gold != null) CrossOut([gold.Place]);
         gold?.End();
-        gold = null;
-        if (heap is { IsOver: false } && !lane.Covers(heap.Place, heap.Radius)) PassBy();
-        heap = null;
+        if (there == null || there != heap) PassBy();
+        (gold, heap) = (null, null);
     }
 
     /// <summary>Where the hero stands well soonest when he comes from there: before something that costs nobody a house.</summary>
@@ -60,12 +62,25 @@ partial class ChargeTrick
             var (at, house) = InTheWay(from, from + way * far);
             if (at is not { } stop || house != null || Vector2.Distance(from, stop) < near || PathGrid.Current?.IsFree(stop + way) != false) continue;
             var place = stop - way * before;
-            if (HasReached(place, away) || PlacesTrick.IsBelowBoss(place, shown) || !IsGood(from, place) || InTheWay(from, End(from, place)).At == null) continue;
+            if (PlacesTrick.IsBelowBoss(place, shown) || !IsGood(from, place) || InTheWay(from, End(from, place)).At == null) continue;
             // nobody likes to ride past him
             var ride = Vector2.Distance(HeroPlace, place) + (from.AwayFrom(HeroPlace, place) < Math.Min(body, Vector2.Distance(HeroPlace, from)) ? dear : 0);
             if (ride < least && Places.IsSeen(stop, new(shown)) && PlacesTrick.IsOpen(HeroPlace, place)) (best, least) = (place, ride);
         }
         return best;
+    }
+
+    /// <summary>Where he at least runs into no house: who stands behind the keep has to ride farther, and perhaps around it to his side.</summary>
+    Vector2? Open
+    {
+        get
+        {
+            var (hero, from) = (HeroPlace, Object.Position);
+            var places = Around(hero, near).Concat(Around(hero, 2 * near)).Concat(Around(from, 2 * near).OrderBy(place => Vector2.Distance(place, hero))).ToList();
+            return places.Where(place => IsGood(from, place)).Concat(places.Where(place => InTheWay(from, End(from, place)).House == null && CanStepOut(from, place))).Cast<Vector2?>().FirstOrDefault();
+
+            static List<Vector2> Around(Vector2 middle, float far) => PlacesTrick.Around(middle, far, ways, apart: .2f, radius: shown);
+        }
     }
 
     /// <summary>No house, from its foot to its roof, is seen below his lane, which reaches up to who stands behind the rock.</summary>
@@ -74,7 +89,7 @@ partial class ChargeTrick
         var end = Vector2.Distance(from, hero) > Vector2.Distance(from, stops) ? hero : stops;
         return !BattleManager.buildings.Any(house => !BattleManager.IsDie(house) && (house.IsTown() || house.Is(UnitTag.Castle)) && (IsBelow(house.UnitTransform.Position) || IsBelow(house.View.Place(UnitView.HpBarPoint).Position)));
 
-        bool IsBelow(Vector2 part) => part.AwayFrom(from, end) < width + reach;
+        bool IsBelow(Vector2 part) => part.AwayFrom(from, end) < wide + reach;
     }
 
     /// <summary>His lane to a hero who stands there costs nobody a house, and can be left.</summary>
@@ -89,7 +104,7 @@ partial class ChargeTrick
 
     /// <summary>To one side of his lane at least the ground is open.</summary>
     bool CanStepOut(Vector2 from, Vector2 hero) => PathGrid.Current is not { } ground || ground.NearestFree(hero) is var stands
-        && Array.Exists(turned, turn => ground.IsClear(stands, stands + Exact.Turn((hero - from).Direction(), turn) * Large(width) * detour));
+        && Array.Exists(turned, turn => ground.IsClear(stands, stands + Exact.Turn((hero - from).Direction(), turn) * wide * detour));
     static readonly float[] turned = [90, -90, 60, -60, 120, -120];
     const float detour = 1.2f;
 

@@ -27,8 +27,8 @@ partial class ChargeTrick
             else (stars ??= PoolService.Spawn<EffectView>($"{template}bump", at.Value))?.Object.Position = at.Value;
             if (IsBull)
             {
-                if (house != null && !isAimedAtTown) until = Math.Max(until, SkillClock.Now + saves);
-                isAimedAtTown = house != null;
+                if (house != null && house != aimedAt) until = Math.Max(until, SkillClock.Now + saves);
+                aimedAt = house;
                 Want(house == null ? "twist_gold" : house == BattleManager.mainBuilding ? "aim_keep" : "aim_house");
             }
             // whoever rides into the gold is not stopped before it
@@ -44,6 +44,6 @@ partial class ChargeTrick
             (nearest, until, latest) = (float.MaxValue, SkillClock.Now + Math.Max(leads, LayGold()), SkillClock.Now + 2 * patient);
         }
         Forget(ref stars);
-        if (IsBull && Goes) Settle(lane);
+        if (IsBull && Goes) Settle();
     }
 }

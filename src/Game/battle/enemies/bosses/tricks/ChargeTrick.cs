@@ -37,8 +37,14 @@ public sealed partial class ChargeTrick : BossTrick
     /// <summary>How often he has run in this fight.</summary>
     int runs;
 
-    /// <summary>This time he has hurt himself; or would run into a house.</summary>
-    bool isHurt, isAimedAtTown;
+    /// <summary>How wide his lane is this time.</summary>
+    float wide;
+
+    /// <summary>This time he has hurt himself.</summary>
+    bool isHurt;
+
+    /// <summary>The house into which he would run now.</summary>
+    UnitBattleInterface? aimedAt;
 
     /// <summary>From where he has run.</summary>
     Vector2 start;
@@ -50,7 +56,7 @@ public sealed partial class ChargeTrick : BossTrick
     protected override bool IsDone => !BossMark.Shown.Exists(static mark => mark.IsTurning) && !BossMark.IsUnder(HeroPlace);
 
     /// <summary>His pawing says the rest, unless he has just found somebody, or a house is about to break.</summary>
-    protected override bool Speaks => IsBull ? runs <= talks || !IsAnswered || isAimedAtTown : base.Speaks;
+    protected override bool Speaks => IsBull ? runs <= talks || !IsAnswered || aimedAt != null : base.Speaks;
 
     /// <summary>A fence is there for it; and who has only got away from him has won nothing.</summary>
     protected override string? Price => Percent(cost) == 0 || wrecked == null || wrecked.Is(UnitTag.Wall) ? isHurt || !IsBull ? null : Texts.Get("battle", "charge_missed")
@@ -73,7 +79,7 @@ public sealed partial class ChargeTrick : BossTrick
     /// <summary>He looks where the hero leads him, paws, and runs; tells whether that has found the hero.</summary>
     async Task<bool> Charge(float wide)
     {
-        Begin();
+        Begin(wide);
         await FindGround();
         if (!Goes) return false;
         var (warned, steps) = (Warned(warning), BossMark.Needs(Object.Position, wide, 0));
@@ -86,7 +92,12 @@ public sealed partial class ChargeTrick : BossTrick
         Prepare(seconds + leaves + patient + longest / speed);
         await Lead(lane, seconds, leaves);
         start = lane.Place;
-        return Goes && await Paw(lane, leaves) && await Run(lane);
+        // up to who stands behind it the ground shakes
+        var way = (end - start).Direction();
+        if (Vector2.Dot(HeroPlace - start, way) is var behind && behind > Vector2.Distance(start, lane.Ends)) lane.TurnTo(start + way * behind);
+        var isFound = Goes && await Paw(lane, leaves) && await Run(lane);
+        IsAwaited = false;
+        return isFound;
     }
 
     /// <summary>What is to be done now.</summary>
@@ -99,28 +110,26 @@ public sealed partial class ChargeTrick : BossTrick
 
     public override string Twisted => task;
 
-    void Begin() => (wrecked, cost, isHurt, isAimedAtTown) = (null, 0, false, false);
+    void Begin(float wide) => (this.wide, wrecked, aimedAt, cost, isHurt) = (wide, null, null, 0, false);
 
-    /// <summary>He turns round where he has stopped, and comes back through the same lane: as far as he came from, or to a rock behind that.</summary>
+    /// <summary>He turns round where he has stopped, and comes back through the same lane: to a rock behind where he came from, or no farther than that, and never into a house.</summary>
     async Task<bool> ComeBack()
     {
         var from = Object.Position;
-        end = start + (start - from).UpTo(far);
-        if (InTheWay(from, end) is not ({ } rock, null)) rock = start;
-        end = rock;
+        var (at, house) = InTheWay(from, start + (start - from).UpTo(far));
+        end = house == null ? at ?? start : from + (start - from).UpTo(Math.Max(0, Vector2.Distance(from, at!.Value) - 3 * reach));
         boss!.Observer.Emit(UnitEventName.Rotate, end.X < from.X);
         Prepare(longest / speed + patient);
-        if (BossMark.Lay(from, width, 1, to: end) is not { } lane) return false;
-        return await Paw(lane, 0, returns) && await Run(lane);
+        if (BossMark.Lay(from, wide, 1, to: end) is not { } lane) return false;
+        var isFound = await Paw(lane, 0, returns) && await Run(lane);
+        IsAwaited = false;
+        return isFound;
     }
 
     /// <summary>His lane lies still: nobody who has stepped aside stands and waits, and everybody sees that he is about to come. Tells whether he does.</summary>
     async Task<bool> Paw(BossMark lane, float leaves, string words = aside)
     {
         Want(words);
-        // up to who stands behind it the ground shakes
-        var way = (end - lane.Place).Direction();
-        if (Vector2.Dot(HeroPlace - lane.Place, way) is var behind && behind > Vector2.Distance(lane.Place, lane.Ends)) lane.TurnTo(lane.Place + way * behind);
         leaves = Math.Max(leaves, BossMark.Needs(lane.Place, lane.Radius, 0) + 1);
         lane.Settle();
         lane.Hurry(leaves);
@@ -138,7 +147,6 @@ public sealed partial class ChargeTrick : BossTrick
             boss!.Unit.Get<Animator>()?.Jolt(Object.Position - lane.Ends);
             PoolService.Spawn<EffectView>($"{template}step", Object.Position);
         }
-        IsAwaited = false;
         return Goes;
     }
 

@@ -121,7 +121,7 @@ public abstract class PlacesTrick : BossTrick
     protected static bool IsAtHand(Vector2 place) => IsAtHand(place, space);
 
     /// <summary>No fence runs through it, nor lies between it and the hero.</summary>
-    static bool IsAtHand(Vector2 place, float space) => IsRoomy(place, space) && Ride(place) <= longer * Vector2.Distance(HeroPlace, place) + steps;
+    protected static bool IsAtHand(Vector2 place, float space) => IsRoomy(place, space) && Ride(place) <= longer * Vector2.Distance(HeroPlace, place) + steps;
 
     /// <summary>Neither rocks nor fences reach into it.</summary>
     internal static bool IsRoomy(Vector2 place, float space) => PathGrid.Current is not { } ground || Enumerable.Range(0, 8).All(turn => ground.IsClear(place, place + Exact.Turn(new(space, 0), turn * 45)));
@@ -170,7 +170,7 @@ public sealed partial class CandleTrick : PlacesTrick
 
     /// <summary>So many candles she has for the hero, each at the best of so many places, and so many times as far from all others as one is wide; and seconds by which the frost comes later with each: who has been with her in between has farther to ride.</summary>
     const int row = 2, choice = 12;
-    const float sooner = .4f, aside = 2.4f;
+    const float sooner = .4f, aside = 2.1f;
 
     /// <summary>Seconds until a candle burns.</summary>
     const float kindles = .5f;
@@ -179,11 +179,6 @@ public sealed partial class CandleTrick : PlacesTrick
     const float stub = .4f;
 
     const string burns = "effect-night-candle", isLit = "effect-night-candle-lit", isOut = "effect-night-candle-out";
-
-    /// <summary>So often he reads what to do in her frost; then the candles say it.</summary>
-    const int reads = 2;
-    int frosts;
-    public override bool IsTold => base.IsTold && (frosts <= reads || IsLed);
 
     public override string Breaks => "shield_candle";
     protected override string Costs => isWatched ? "seen" : "frozen";
@@ -205,39 +200,46 @@ public sealed partial class CandleTrick : PlacesTrick
     async Task<bool> Visit(int number)
     {
         var among = Gather(isCalm: true);
-        frosts++;
         var places = Row(number, among?.Place);
         var candles = places.Select((place, i) => Candle(place, places.Count > 1 ? $"{i + 1}" : "")).OfType<EffectView>().ToList();
         var bold = among == null ? null : Candle(among.Place, string.Join("+", Enumerable.Range(1, places.Count)));
         Take(candles);
         if (bold != null) BurnDown(bold, among!).Forget("A candle that burns down");
+        BossMark? next = null;
         var isFound = await InARow(candles.Count, async i =>
         {
+            next?.End();
             var isHit = await Freeze(candles[i], warning - (candles.Count - 1 - i) * sooner);
             IsEnough = i == 0 && among is { IsOver: false } && HasReached(among.Place, among.Safe);
             if (IsEnough) candles.ForEach(BringHome);
             Scatter();
             Forget(ref bold);
+            // who has nothing to do there rides on at once, and not to her
+            if (!isHit && !IsEnough && Goes && i + 1 < candles.Count) next = BossMark.LayGoal(places[i + 1], warm, BossGuests.ever, unlit);
+            next?.IsAsked = true;
             return isHit;
         });
+        next?.End();
         DrinkRest();
         foreach (var candle in candles) PoolService.Despawn(candle);
         return isFound;
     }
 
-    /// <summary>Each a short ride from the one before, and from the hero as he stands now; between woods there may be room for one only.</summary>
+    /// <summary>Each a short ride from the one before, and from the hero as he stands now; where woods leave no room for it, beside her.</summary>
     List<Vector2> Row(int number, Vector2? but)
     {
         List<Vector2> places = [];
         while (places.Count < number)
         {
-            var free = Around(places.LastOrDefault(HeroPlace), far, choice, apart: .3f, radius: warm).Concat(Around(HeroPlace, far, choice, apart: .3f, radius: warm))
-                .Where(place => places.Append(but ?? new(float.MaxValue)).All(other => Vector2.Distance(place, other) > aside * warm)).ToList();
-            var good = free.FindAll(static place => IsBare(place) && IsAtHand(place));
-            if (good.Count == 0 && places.Count > 0) break;
-            places.Add(good.Concat(free).FirstOrDefault(HeroPlace));
+            var from = places.LastOrDefault(HeroPlace);
+            var next = Around(from, far, choice, apart: .3f, radius: warm).Concat(Around(HeroPlace, far, choice, apart: .3f, radius: warm)).Where(place => IsFree(place) && IsBare(place) && IsAtHand(place))
+                .OrderByDescending(place => Places.IsSeen(place, new(warm))).ThenBy(place => MathF.Abs(Vector2.Distance(place, from) - far)).Append(At(Object.Position, warm, IsFree)).First();
+            if (places.Count > 0 && !IsFree(next)) break;
+            places.Add(next);
         }
         return places;
+
+        bool IsFree(Vector2 place) => places.Append(but ?? new(float.MaxValue)).All(other => Vector2.Distance(place, other) > aside * warm);
     }
 
     /// <summary>Who sets out at once comes in time.</summary>
@@ -258,7 +260,9 @@ public sealed partial class CandleTrick : PlacesTrick
     {
         var (place, warned) = (candle.Object.Position, Warned(seconds));
         Prepare(warned);
-        var frost = BossMark.Lay(place, Math.Max(chills ?? radius, Vector2.Distance(place, HeroPlace) + warm), warned, safe: warm);
+        // nobody is out of it sooner than with the candle
+        var away = Vector2.Distance(place, HeroPlace);
+        var frost = BossMark.Lay(place, chills is { } wide ? Math.Max(wide, away + warm) : Math.Max(radius, 2 * away + warm), warned, safe: warm);
         frost?.IsCold = true;
         while (Goes && SkillClock.Now < frost?.Bursts && !frost.Spares) await Wait.Frames(1, SceneLoadAsync.WhileScene);
         if (frost?.Spares == true)
@@ -274,11 +278,16 @@ public sealed partial class CandleTrick : PlacesTrick
         return isFound;
     }
 
-    /// <summary>In ice she would look as if she had to be struck.</summary>
+    /// <summary>In ice, or with other stars than those of an answer, she would look as if she had to be struck.</summary>
     public override void OnFrame()
     {
         base.OnFrame();
-        if (IsPlaying && Goes) EffectInGameService.Release(boss!);
+        if (Get<BossActs>() != null && !IsDizzy && EffectInGameService.IsCC(boss)) Thaw(boss!);
+    }
+
+    static void Thaw(UnitBattleInterface one)
+    {
+        foreach (var cold in EffectInGameService.GetAllEffect(one).Where(static effect => effect.type is EffectID.Freeze or EffectID.Stun).ToArray()) EffectInGameService.RemoveEffect(cold, one);
     }
 
     /// <param name="number">When it is its turn.</param>
@@ -304,8 +313,7 @@ public sealed partial class CandleTrick : PlacesTrick
     /// <summary>Whoever stands in its light is warm, the hero's people as well.</summary>
     void Thaw(Vector2 place)
     {
-        foreach (var one in BattleManager.GetAllAllyInDistance(place, warm))
-            foreach (var cold in EffectInGameService.GetAllEffect(one).Where(static effect => effect.type == EffectID.Freeze).ToArray()) EffectInGameService.RemoveEffect(cold, one);
+        foreach (var one in BattleManager.GetAllAllyInDistance(place, warm)) Thaw(one);
     }
 
     protected override void OnStruck(BossMark mark)

@@ -5,6 +5,10 @@ public sealed partial class RingTrick : BossTrick
 {
     [Field] public float radius = 1.7f, warning = 1.6f;
 
+    /// <summary>It is the face of a clock, and an alarm: one sees when it rings, and reads other words.</summary>
+    [Field] public bool ticks;
+    string Say(string text) => ticks ? $"clock_{text}" : text;
+
     /// <summary>Seconds more for the first: who was busy has to see it before he can go.</summary>
     const float surprise = .4f;
 
@@ -13,12 +17,12 @@ public sealed partial class RingTrick : BossTrick
 
     protected override bool IsDone => !isSent && !BossMark.IsUnder(HeroPlace);
 
-    /// <summary>In the middle of a duel one ring has to come back to him, once.</summary>
-    bool ComesBack => IsDuel && Get<BossActs>() is { IsStory: true } acts && (!acts.IsAgain || IsLed);
+    /// <summary>In the middle of a duel his rings have to come back to him.</summary>
+    bool ComesBack => IsDuel && Get<BossActs>() is { IsStory: true };
 
     protected override bool IsPleased => !ComesBack || isBackfired;
 
-    public override string? Before => !ComesBack && !IsForTwin ? null : IsWithHim ? "ring_soon" : ToHim;
+    public override string? Before => !ComesBack && !IsForTwin ? null : IsWithHim ? Say("ring_soon") : ToHim;
 
     RingTrick? Twin => Get<BossActs>()?.Twin?.Get<RingTrick>();
 
@@ -41,6 +45,13 @@ public sealed partial class RingTrick : BossTrick
         if (ComesBack || IsForTwin) return await SendBack();
         if (Gather() is { } heap) return await PassOn(heap);
         Prepare(warning / 2);
-        return await InARow(level, i => Strike(BossMark.Lay(HeroPlace, radius, Warned(warning) + (i == 0 ? surprise : 0))));
+        return await InARow(level, i => Strike(Lay(HeroPlace, Warned(warning) + (i == 0 ? surprise : 0))));
+    }
+
+    BossMark? Lay(Vector2 place, float warned)
+    {
+        var mark = BossMark.Lay(place, radius, warned);
+        mark?.IsClock = ticks;
+        return mark;
     }
 }

@@ -1,8 +1,8 @@
 namespace Lanternhold;
 
-/// <summary>What lies beside a boss who sees stars: a place from which each of the hero's blows counts twice; one from where the stolen light flies home to the keep as long as he stays, and first what the boss has from a ruin, which stands again, or to a bright keep one of his own things; one from where all guests of the night get a rest; or the choice between two of them.</summary>
+/// <summary>What lies beside a boss who sees stars: a place from which each of the hero's blows counts twice; one from where the stolen light flies home to the keep as long as he stays, and first what the boss has from a ruin, which stands again, or to a bright keep one of his own things; one from where all guests of the night get a rest; or the choice between the first two.</summary>
 [Flags]
-public enum StarPlace { None = 0, Blows = 1, Light = 2, Rest = 4, Both = Blows | Light, Break = Blows | Rest }
+public enum StarPlace { None = 0, Blows = 1, Light = 2, Rest = 4, Both = Blows | Light }
 
 /// <summary>
 /// Who sees stars doesn't watch his sides, and there the hero has more of it.
@@ -13,7 +13,7 @@ sealed class WeakSide
     /// <summary>A golden place that counts twice, one from where light flies home, and one that gives all guests a rest.</summary>
     const string Twice = "GamePlay/VFX/VFX_ability/boss_weak", Light = "GamePlay/VFX/VFX_ability/boss_light", Rest = "GamePlay/VFX/VFX_ability/boss_rest";
 
-    /// <summary>Fewer guests are no choice, nor are those who only watch.</summary>
+    /// <summary>Fewer guests are not worth it, nor are those who only watch.</summary>
     const int some = 3;
 
     /// <summary>How far from his middle they lie, and how wide they are.</summary>
@@ -52,9 +52,9 @@ sealed class WeakSide
     {
         isKnown |= IsTaken;
         // a crowd at the keep is no reason to leave him who can stop it from here
-        if (other != null && Lamp == null && Siege.IsOn)
+        if (other != null && Lamp == null)
         {
-            BossWords.Ask(Texts.Get("battle", "into_rest"));
+            if (!IsRest) BossWords.Teach(Texts.Get("battle", "into_rest"));
             return;
         }
         if (IsLit || Siege.Leads) return;

@@ -29,7 +29,7 @@ partial class CandleTrick
     public override void OnDisable()
     {
         base.OnDisable();
-        (isBedtime, isQuiet, isWatched, isLeft, frosts) = (false, false, false, false, 0);
+        (isBedtime, isQuiet, isWatched, isLeft) = (false, false, false, false);
         taken.Clear();
     }
 

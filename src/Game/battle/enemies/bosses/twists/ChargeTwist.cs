@@ -18,7 +18,7 @@ partial class ChargeTrick
 
     async Task<bool> Dig()
     {
-        Begin();
+        Begin(width);
         await FindGround();
         if (!Goes) return false;
         var seconds = Math.Max(digs, LayGold());
@@ -37,7 +37,7 @@ partial class ChargeTrick
             mark.TurnTo(place);
             mark.Linger(patient);
         }
-        if (Goes) Settle(mark);
+        if (Goes) Settle();
         Want(aside);
         mark.Settle();
         mark.Hurry(BossMark.Needs(mark.Place, hole, 0));
@@ -51,17 +51,10 @@ partial class ChargeTrick
         return isFound;
     }
 
-    /// <summary>What stands on the ground through which he comes up.</summary>
-    static (bool IsBlocked, UnitBattleInterface? House) Below(Vector2 place)
-    {
-        var isBlocked = false;
-        for (var turn = 0; turn < 360; turn += 30)
-        {
-            isBlocked |= Stops(place + Exact.Turn(new(hole, 0), turn), out var house);
-            if (house != null) return (true, house);
-        }
-        return (isBlocked, null);
-    }
+    /// <summary>What stands on the ground through which he comes up: rocks also at its rim, and a house only in its middle.</summary>
+    static (bool IsBlocked, UnitBattleInterface? House) Below(Vector2 place) =>
+        (Stops(place, out var house) || Enumerable.Range(0, sides).Any(side => Stops(place + Exact.Turn(new(hole, 0), side * 360f / sides), out var beside) && beside == null), house);
+    const int sides = 12;
 
     async Task<bool> Stampede()
     {

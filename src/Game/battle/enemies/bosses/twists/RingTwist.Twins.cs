@@ -27,9 +27,9 @@ partial class RingTrick
         var (place, aside) = (HeroPlace, new Vector2(Object.Position.X < other.Object.Position.X ? across : -across, 0));
         // also for who leaves through the other one
         warned = Math.Max(warned, BossMark.Needs(place, radius + across, 0));
-        var mine = BossMark.Lay(place + aside, radius, warned);
+        var mine = Lay(place + aside, warned);
         BossMark.By = other.boss;
-        var his = BossMark.Lay(place - aside, radius, warned);
+        var his = Lay(place - aside, warned);
         BossMark.By = boss;
         // whom the one has found is spared by the other
         if (await Strike(mine))

@@ -16,6 +16,9 @@ partial class RingTrick
     /// <summary>So near to the hero a twin comes who was too far away for him.</summary>
     const float near = 5;
 
+    /// <summary>So far he hops from his own stamp.</summary>
+    const float hops = 5;
+
     const string toHim = "twist_ring", byTwin = "GamePlay/VFX/VFX_ability/boss_twin";
 
     /// <summary>He reads from the beginning that he rides there and leaves again, and once he is there when.</summary>
@@ -48,6 +51,10 @@ partial class RingTrick
     public override void OnFrame()
     {
         base.OnFrame();
+        // who is out of it need not wait for it
+        if (IsPlaying && IsDone)
+            foreach (var mark in BossMark.Shown)
+                if (!mark.IsGoal) mark.Hurry(soon);
         if (Get<BossActs>() is not { IsWaitedFor: true }) ahead.End();
         else if (Ahead is { } mark)
         {
@@ -88,11 +95,21 @@ partial class RingTrick
             Want(ToHim);
             isThere = await Rides([there], byHim, IsForTwin ? byTwin : BossMark.There);
         }
+        if (isThere && ComesBack && Get<BossActs>() is { IsAgain: true } && !IsLed) isThere = await HopAway(warned);
         if (isThere && ComesBack) Step++;
-        Want(!isThere ? "shield_hop" : both != null ? "ring_stays_both" : "ring_stays");
-        var isFound = both != null && isThere ? await Cross(both, warned) : await Strike(BossMark.Lay(HeroPlace, radius, warned));
+        Want(!isThere ? Say("shield_hop") : both != null ? "ring_stays_both" : Say("ring_stays"));
+        var isFound = both != null && isThere ? await Cross(both, warned) : await Strike(Lay(HeroPlace, warned));
         isThere = false;
         return isFound;
+    }
+
+    /// <summary>The second time he has seen through it, and leaves, once; tells whether the hero has come after him.</summary>
+    async Task<bool> HopAway(float warned)
+    {
+        await LeapTo(PlacesTrick.Around(Object.Position, hops, 1, radius: 2, on: Object.Position - HeroPlace).FirstOrDefault(Object.Position));
+        Prepare(Patience + warned);
+        Want(ToHim);
+        return await Rides([AtHim], byHim);
     }
 
     /// <summary>One ring, which sticks to the hero. It leaps over to those who watch as soon as he touches them; if he dawdles he has to get out of it himself. Tells whether it has found him.</summary>
@@ -149,7 +166,7 @@ partial class RingTrick
             if (IsAwaited)
             {
                 until = Math.Min(until, SkillClock.Now + ready);
-                BossWords.Ask(Texts.Get("battle", "ring_soon"));
+                BossWords.Teach(Texts.Get("battle", Say("ring_soon")));
             }
             else if (places.Min(static place => Vector2.Distance(HeroPlace, place)) is var far && far < nearest) (nearest, until) = (far, Math.Max(until, SkillClock.Now + ready));
         }

@@ -9,6 +9,10 @@ partial class SproutTrick
     const int flowers = 5;
     const float wreath = 2.7f, bloom = .7f, arc = 45;
 
+    /// <summary>Between woods some lie closer to her, or farther away, but so far from each other, and with so much room.</summary>
+    static readonly float[] parts = [1, .75f, 1.3f, 1.6f, 1.9f];
+    const float close = 1.5f, room = .5f;
+
     /// <summary>Which part of her health goes with one at most, and in how many of her fits it is read what to do with them, after so many seconds.</summary>
     const float worth = .1f, told = 1;
     const int reads = 2;
@@ -23,11 +27,19 @@ partial class SproutTrick
         wreaths = 0;
     }
 
+    List<Vector2> HalfCircle()
+    {
+        List<Vector2> places = [];
+        foreach (var part in parts)
+            for (var turn = 0; turn < flowers; turn++)
+                if (Object.Position + Exact.Turn(new(part * wreath, 0), -arc * turn) is var place && places.Count < flowers && places.TrueForAll(one => Vector2.Distance(one, place) > close) && IsOpen(Object.Position, place) && IsAtHand(place, room)) places.Add(place);
+        return places;
+    }
+
     async Task Wreath()
     {
         if (Get<BossActs>() is { IsLast: true }) return;
-        var lie = Enumerable.Range(0, flowers).Select(turn => Object.Position + Exact.Turn(new(wreath, 0), -arc * turn)).Where(place => IsOpen(Object.Position, place) && IsAtHand(place))
-            .Select(static place => BossMark.LayGoal(place, bloom, BossGuests.ever, flower)).OfType<BossMark>().ToList();
+        var lie = HalfCircle().ConvertAll(static place => BossMark.LayGoal(place, bloom, BossGuests.ever, flower)).OfType<BossMark>().ToList();
         if (lie.Count == 0) return;
         var (each, began) = (staggers / lie.Count, SkillClock.Now);
         (Lies, Step, wreaths) = (lie.Count, 0, wreaths + 1);
