@@ -53,6 +53,7 @@ public class PostSignTests : AnyHud
     public void Who_is_sent_home_by_day_goes_all_the_way()
     {
         using var battle = Start(out var sign, out var halls);
+        EconomyInGameService.SetCoin(0);
         Tap(battle, sign.words);
         battle.Run(12);
         Tap(battle, sign.words);
@@ -77,14 +78,14 @@ public class PostSignTests : AnyHud
         Assert.Equal(post, MiniMapService.PostOf(halls[0].UniqueId)?.Place);
     }
 
-    /// <summary>A thief, a Keg Runner and a Lampmoth would go past everybody; nobody but archers stops one who flies.</summary>
+    /// <summary>A thief, a Keg Runner and a Lampmoth would go past everybody; nobody but archers stops one who flies. Whoever has laid them to sleep waits for the next of them.</summary>
     [Theory]
     [InlineData(14001, UnitTag.Barracks, false, false)]
     [InlineData(14001, UnitTag.Barracks, true, true)]
     [InlineData(18003, UnitTag.Barracks, true, true)]
     [InlineData(13001, UnitTag.Barracks, true, false)]
     [InlineData(13001, UnitTag.Loft, true, true)]
-    public void Posted_soldiers_stop_who_has_come_for_the_keep_or_the_houses_until_they_fall(int guest, UnitTag squad, bool isPosted, bool isStopped)
+    public void Posted_soldiers_stop_as_many_as_they_say_of_who_has_come_for_the_keep_or_the_houses(int guest, UnitTag squad, bool isPosted, bool isStopped)
     {
         using var battle = Start(out _, out var halls);
         var (hall, post) = (Array.Find(halls, hall => hall.Is(squad))!, ModeService.CenterPoint + new Vector2(0, -14));
@@ -95,12 +96,9 @@ public class PostSignTests : AnyHud
         var most = RoadGuard.Most(hall);
         var thieves = Enumerable.Range(0, most + 2).Select(one => battle.Enemy(guest, post + new Vector2(one % 4 * .5f - 1, -6 - one / 4))).ToList();
         foreach (var thief in thieves) BattleManager.BonusStats(thief, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e9f));
-        var stopped = 0;
-        for (var i = 0; i < 9; i++)
-        {
-            battle.Run(1);
-            stopped = Math.Max(stopped, thieves.Count(static thief => thief.Minds is TroopsDataContainer));
-        }
-        Assert.Equal(isStopped ? most : 0, Math.Min(stopped, most));
+        battle.Run(6);
+        foreach (var soldier in BattleManager.allyList.FindAll(troop => troop.BuildingSpawnUniqueId == hall.UniqueId)) soldier.HealthChange(-1e9f);
+        battle.Run(3);
+        Assert.Equal(isStopped ? most : 0, thieves.Count(static thief => Vector2.Distance(thief.UnitTransform.Position, ModeService.CenterPoint) > 9));
     }
 }

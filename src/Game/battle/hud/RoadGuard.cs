@@ -59,7 +59,6 @@ public sealed class RoadGuard : BattleListener
     public override void OnCreate()
     {
         Hear(EventName.GamePlay.StartNight, () => { thieves.Clear(); stopped.Clear(); });
-        Hear(EventName.GamePlay.EnemySpawn, guest => { if (guest is EnemyDataContainer thief && IsThief(thief.UnitId)) thieves[thief] = new(); });
         Hear(EventName.GamePlay.BuildingHurt, Bite);
     }
 
@@ -79,8 +78,9 @@ public sealed class RoadGuard : BattleListener
 
     public override void OnFrame()
     {
-        if (!BattleManager.IsNight || thieves.Count == 0 || Time.Now < next) return;
+        if (!BattleManager.IsNight || Time.Now < next) return;
         next = Time.Now + look;
+        foreach (var guest in BattleManager.enemyList) if (IsThief(guest.UnitId) && guest is EnemyDataContainer thief && !thieves.ContainsKey(thief)) thieves[thief] = new();
         posts.Clear();
         foreach (var hall in BuildingService.buildingDict.Values) if (hall.IsBuilt && Whom.IsHall(hall) && !BattleManager.IsDie(hall) && PostOf(hall) is { } flag) posts[hall] = flag;
         if (posts.Count == 0) return;

@@ -121,7 +121,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         }
         if (all > 0) yield return Texts.Get("battle", "post_holds", held, all);
         if (sold != null || posted < halls && (all == 0 || held < all)) yield return Texts.Get("battle", "post_more");
-        else if (held < all && Cost(road, all - held) is > 0 and var cost) yield return Texts.Get("battle", "post_rest", U.FormatPercent(cost));
+        else if (held < all && !houses && Cost(all - held) is > 0 and var cost) yield return Texts.Get("battle", "post_rest", U.FormatPercent(cost));
         else if (posted == halls) yield return Texts.Get("battle", "post_home");
     }
 
@@ -148,15 +148,9 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     }
     const float strikes = 7;
 
-    /// <summary>Which part of the keep's light so many of them take, if nobody rides there.</summary>
-    static float Cost(IndicatorCluster road, int many)
-    {
-        var (all, bite) = (0, 0f);
-        foreach (var entry in road.Coming)
-            if (entry.IsStraight) (all, bite) = (all + SpawnPointThread.CountOf(entry), bite + SpawnPointThread.CountOf(entry) * KeepThreat.Of(entry.enemyId, entry.enemyLevel));
-        return all == 0 ? 0 : MathF.Round(Math.Min(most, many * bite / all * bites), 2);
-    }
-    const float bites = 4, most = .5f;
+    /// <summary>Which part of the keep's light so many of them take: they are caught one after the other, so twice as many take four times as much.</summary>
+    static float Cost(int many) => MathF.Round(Math.Min(most, many * many * pair), 2);
+    const float pair = .0006f, most = .5f;
 
     static IEnumerable<SpawnPoint> Gates(IndicatorCluster road) => Scenes.Find<SpawnPointManager>()!.spawnPoints.Where(gate => road.listElement.Exists(from => from.spawnPointId == gate.id));
 
