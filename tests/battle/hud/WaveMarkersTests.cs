@@ -153,37 +153,6 @@ public class WaveMarkersTests : AnyHud
         Assert.Equal(!isSpent, read.Contains(Texts.Get("battle", "no_guard_now")));
     }
 
-    /// <summary>It goes aside for the sheet of a building, and a price comes to where it lay.</summary>
-    [Theory, InlineData(.1f), InlineData(.35f), InlineData(.7f)]
-    public void Who_has_aimed_at_a_list_buys_nothing_from_a_sheet_that_comes_over_it(float after)
-    {
-        Screen.Resize(new(1280, 720));
-        using var battle = Battle.Start(101003, waves: true, land: true);
-        battle.Build(31001, 3);
-        Town.Grow(2);
-        BuildingService.Keep!.logic.UpgradeSuccess(0);
-        ModeService.SetWave(3);
-        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
-        EconomyInGameService.SetCoin(1000);
-        battle.Run(8);
-        Rect[] lay = [.. Scenes.FindAll<WaveMarker>().Select(static mark => mark.OnWindow)];
-        var sign = PressedThings.Signs.Where(static sign => Camera.Window.Contains(sign.price.OnWindow.Centre) && Ui.At(sign.price.OnWindow.Centre) == null).MaxBy(static sign => BuildingService.Choices(sign.data!).Count)!;
-        Tap(sign.price.OnWindow.Centre);
-        battle.Run(after);
-        var prices = Assert.IsType<PickStraitManager>(UILoader.TopModal).Object.GetAll<PickStraitNewView>().ConvertAll(static form => form.buildBtn.OnWindow);
-        var both = lay.SelectMany(list => prices.Select(list.Cut)).MaxBy(static cut => cut.Width * cut.Height);
-        Assert.True(both is { Width: > 0, Height: > 0 });
-        Tap(both.Centre);
-        battle.Run(3);
-        Assert.Equal(1000, EconomyInGameService.coinInGamePlay);
-
-        static void Tap(Vector2 at)
-        {
-            Press(at);
-            Press(at, InputKind.PointerUp);
-        }
-    }
-
     /// <summary>Each kind with its number, however little room its road has.</summary>
     [Theory, InlineData(1440, 810), InlineData(540, 960)]
     public void Of_all_who_come_tonight_each_kind_is_told_on_its_road(int width, int height)

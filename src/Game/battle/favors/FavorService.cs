@@ -198,7 +198,7 @@ public static class FavorService
         if (card.kind == FavorKind.Home) return 0;
         var dreaded = feared.Where(one => card.kind.HasFlag(one.Kind)).SelectMany(static one => one.Dreaded).ToList();
         var coming = (ModeService.GetSpawnDataByWave()?.enemies ?? []).Where(entry => !U.IsBoss(entry.enemyId) || Riddles.IsKnown(entry.enemyId, dreaded.Contains)).ToList();
-        if (card.kind.HasFlag(FavorKind.Hero)) return coming.MaxBy(static entry => BattleManager.GetStatUnit(entry.enemyId, entry.enemyLevel).health)?.enemyId ?? 0;
+        if (card.kind.HasFlag(FavorKind.Hero)) return coming.MaxBy(static entry => (U.IsBoss(entry.enemyId), BattleManager.GetStatUnit(entry.enemyId, entry.enemyLevel).health))?.enemyId ?? 0;
         return coming.GroupBy(static entry => entry.enemyId).MaxBy(kind => (UnitTags.DreadsOf(kind.Key).Any(dreaded.Contains), kind.Sum(static entry => entry.SpawnNumber)))?.Key ?? 0;
     }
 
