@@ -167,12 +167,12 @@ public static class LastNight
     /// <summary>Who hurt the keep most, and how much of it he has taken, whatever came back; nothing when it was hardly a scratch.</summary>
     public static string Worst() => IsScratch ? "" : Texts.Get("battle", "castle_worst", Texts.Get("unit", $"unit_{Greediest}"), Taken(Most));
 
-    /// <summary>What would have kept so much of the light: soldiers who were posted elsewhere, or a hall that the day had silver for, if they had stopped as many as that takes; else who has taken most.</summary>
+    /// <summary>What would have kept so much of the light: soldiers who were posted nowhere, or a hall that the day had silver for, if they had stopped as many as that takes; else who has taken most.</summary>
     public static string Lacks(float light)
     {
-        if (Scenes.Find<RoadGuard>()?.Tolls is not [{ Past: > 0 } road, ..] || road.Light < light) return Worst();
+        if (Scenes.Find<RoadGuard>() is not { Tolls: [{ Past: > 0 } road, ..] } guard || road.Light < light) return Worst();
         var many = light / road.Light * road.Past;
-        if (RoadGuard.Halls.Sum(RoadGuard.Most) - road.Stopped >= many) return Say(Texts.Get("battle", "posted_troops"));
+        if (guard.Idle(road.Guest) >= many) return Say(Texts.Get("battle", "posted_troops"));
         return Missed(Whom.IsHall).Where(hall => RoadGuard.More(hall) >= many).MinBy(static hall => hall.Price) is { } hall
             ? Say(Texts.Get("battle", "lacked_building", Texts.Get("building", $"building_name_{hall.UnitId}"), hall.Price)) : Worst();
 

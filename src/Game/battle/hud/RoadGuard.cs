@@ -3,33 +3,38 @@ using static Lanternhold.EnumBase;
 namespace Lanternhold;
 
 /// <summary>
-/// Whoever walks past everybody to the keep, or to the houses, is stopped by soldiers who were posted on his way. Each squad stops so many in a night, and from these nobody gets past it:
-/// who has laid all its soldiers to sleep waits at their flag for the next one. Who flies is stopped by archers only.
+/// Whoever walks past everybody to the keep, or to the houses, is given to soldiers who were posted on his road as he appears, as many to each squad as it stops in a night. He goes to them and nowhere else:
+/// who has laid them all to sleep waits at their flag. Who flies is given to archers only.
 /// </summary>
 public sealed class RoadGuard : BattleListener
 {
     /// <summary>Seconds from one look around to the next, and for which one minds who has stopped him, or waits.</summary>
     const float look = .25f, minds = 1;
 
-    /// <summary>World units from a flag, or from a soldier, to whom he stops; and from a flag to where a soldier still belongs to it.</summary>
+    /// <summary>World units from a flag to where somebody waits at it, or passes it; and to where a soldier still belongs to it.</summary>
     public const float Near = 5.5f;
     const float post = 7;
 
     /// <summary>How many one stops who fights hand to hand, and how many an archer.</summary>
     const int soldier = 2, archer = 1;
 
-    /// <summary>Who has come for the keep or the houses this night: which squad has stopped him, whether he has got there, and which part of the keep's light he has taken.</summary>
-    sealed class Thief
+    /// <summary>Who has come for the keep or the houses this night: by which road, to which squad he was given, whether he has got there, and which part of the keep's light he has taken.</summary>
+    sealed class Thief(IndicatorCluster? road)
     {
+        public readonly IndicatorCluster? road = road;
         public BuildingDataContainer? by;
         public bool isThere;
         public float light;
     }
     readonly Dictionary<EnemyDataContainer, Thief> thieves = [];
 
-    /// <summary>Those that have a flag, and where; how many each squad has stopped, and how many each soldier has before him now.</summary>
-    readonly Dictionary<BuildingDataContainer, Vector2> posts = [];
-    readonly Dictionary<BuildingDataContainer, int> stopped = [];
+    /// <summary>A flag, and against whom it stands.</summary>
+    readonly record struct Post(Vector2 Flag, List<IndicatorCluster> Roads, bool IsForAll);
+
+    /// <summary>Those that have one now, and all that had one this night; how many were given to each squad, and how many each soldier has before him now.</summary>
+    readonly Dictionary<BuildingDataContainer, Post> posts = [];
+    readonly HashSet<BuildingDataContainer> posted = [];
+    readonly Dictionary<BuildingDataContainer, int> given = [];
     readonly Dictionary<UnitBattleInterface, int> before = [];
 
     EffectBase? waits;
@@ -42,6 +47,11 @@ public sealed class RoadGuard : BattleListener
     static RoadGuard() => Host.AtEnd(static () => PostOf = nowhere);
 
     public static IEnumerable<BuildingDataContainer> Halls => BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && Whom.IsHall(one));
+
+    /// <summary>So many of that kind those could have stopped who were posted nowhere this night.</summary>
+    public int Idle(int guest) => Halls.Where(hall => !posted.Contains(hall) && Stops(hall, guest)).Sum(Most);
+
+    static bool Stops(BuildingDataContainer hall, int guest) => hall.Is(UnitTag.Loft) || !guest.Is(UnitTag.Fly);
 
     /// <summary>So many a squad stops.</summary>
     public static int Most(BuildingDataContainer hall) => hall.SquadSize * Each(hall);
@@ -58,7 +68,13 @@ public sealed class RoadGuard : BattleListener
 
     public override void OnCreate()
     {
-        Hear(EventName.GamePlay.StartNight, () => { thieves.Clear(); stopped.Clear(); });
+        Hear(EventName.GamePlay.StartNight, () =>
+        {
+            thieves.Clear();
+            posts.Clear();
+            posted.Clear();
+            given.Clear();
+        });
         Hear(EventName.GamePlay.BuildingHurt, Bite);
     }
 
@@ -73,16 +89,16 @@ public sealed class RoadGuard : BattleListener
 
     /// <summary>What has become of them, road by road, the one first that has cost most light.</summary>
     public List<RoadToll> Tolls => [.. thieves.GroupBy(static one => LastNight.Side(LastNight.RoadOf(one.Key)))
-        .Select(static road => new RoadToll(road.Key, road.CountBy(static one => one.Key.UnitId).MaxBy(static kind => kind.Value).Key, road.Count(), road.Count(static one => one.Value is { by: not null, isThere: false }),
+        .Select(static road => new RoadToll(road.Key, road.CountBy(static one => one.Key.UnitId).MaxBy(static kind => kind.Value).Key, road.Count(), road.Any(static one => one.Value.by != null) ? road.Count(static one => !one.Value.isThere) : 0,
             road.Count(static one => one.Value.isThere), road.Sum(static one => one.Value.light))).OrderByDescending(static road => road.Light)];
 
     public override void OnFrame()
     {
         if (!BattleManager.IsNight || Time.Now < next) return;
         next = Time.Now + look;
-        foreach (var guest in BattleManager.enemyList) if (IsThief(guest.UnitId) && guest is EnemyDataContainer thief && !thieves.ContainsKey(thief)) thieves[thief] = new();
-        posts.Clear();
-        foreach (var hall in BuildingService.buildingDict.Values) if (hall.IsBuilt && Whom.IsHall(hall) && !BattleManager.IsDie(hall) && PostOf(hall) is { } flag) posts[hall] = flag;
+        foreach (var guest in BattleManager.enemyList)
+            if (IsThief(guest.UnitId) && guest is { CameFrom: { } from } && !thieves.ContainsKey(guest)) thieves[guest] = new(RoadPosts.RoadFrom(from));
+        Look();
         if (posts.Count == 0) return;
         before.Clear();
         foreach (var guest in BattleManager.enemyList) if (guest.Minds is { } one) before[one] = before.GetValueOrDefault(one) + 1;
@@ -92,35 +108,57 @@ public sealed class RoadGuard : BattleListener
             // who was called away leaves the road to them
             if (thief.by is { } left && !posts.ContainsKey(left))
             {
-                stopped[left]--;
+                given[left]--;
                 thief.by = null;
             }
-            if (thief.by == null && (thief.by = First(guest)) is { } first) stopped[first] = stopped.GetValueOrDefault(first) + 1;
-            if (thief.by is { } hall) Hold(guest, hall, posts[hall]);
+            if (thief is { by: null, isThere: false } && (thief.by = First(guest.UnitId, thief.road)) is { } first) given[first] = given.GetValueOrDefault(first) + 1;
+            if (thief.by is { } hall) Hold(guest, hall, posts[hall].Flag);
         }
     }
 
-    /// <summary>Archers are left for those whom nobody else stops.</summary>
-    BuildingDataContainer? First(EnemyDataContainer guest)
+    /// <summary>A flag stays where it is when its hall has fallen.</summary>
+    void Look()
     {
-        BuildingDataContainer? first = null;
-        foreach (var (hall, flag) in posts)
-            if ((first == null || first.Is(UnitTag.Loft)) && (hall.Is(UnitTag.Loft) || !guest.UnitId.Is(UnitTag.Fly)) && stopped.GetValueOrDefault(hall) < Most(hall) && IsMet(guest, hall, flag)) first = hall;
-        return first;
+        foreach (var hall in Halls)
+            if (PostOf(hall) is not { } flag) posts.Remove(hall);
+            else if (!posts.TryGetValue(hall, out var known) || known.Flag != flag)
+            {
+                var (roads, isForAll) = RoadPosts.Of(flag);
+                posts[hall] = new(flag, roads, isForAll);
+                posted.Add(hall);
+            }
     }
 
-    static bool IsMet(EnemyDataContainer guest, BuildingDataContainer hall, Vector2 flag)
+    /// <summary>Archers are left for those whom nobody else stops, and room for those who are still to come for the keep.</summary>
+    BuildingDataContainer? First(int guest, IndicatorCluster? road)
     {
-        if (Vector2.Distance(guest.UnitTransform.Position, flag) < Near) return true;
-        foreach (var troop in BattleManager.allyList)
-            if (IsThere(troop, hall, flag) && Vector2.Distance(guest.UnitTransform.Position, troop.UnitTransform.Position) < Near) return true;
-        return false;
+        if (road == null) return null;
+        BuildingDataContainer? first = null;
+        var (isForHouses, room) = (IsForHouses(guest), 0);
+        foreach (var (hall, post) in posts)
+        {
+            var free = Most(hall) - given.GetValueOrDefault(hall);
+            if (free <= 0 || !post.Roads.Contains(road) || !post.IsForAll && !isForHouses) continue;
+            if (post.IsForAll) room += free;
+            if (Stops(hall, guest) && (first == null || first.Is(UnitTag.Loft) && !hall.Is(UnitTag.Loft))) first = hall;
+        }
+        return first != null && isForHouses && posts[first].IsForAll && room <= ToCome(road) ? null : first;
+    }
+
+    /// <summary>So many will still come by that road for the keep.</summary>
+    int ToCome(IndicatorCluster road)
+    {
+        if (BattleManager.IsSpawnEnemySuccess) return 0;
+        var all = 0;
+        foreach (var entry in road.Coming) if (IsThief(entry.enemyId) && !IsForHouses(entry.enemyId)) all += SpawnPointThread.CountOf(entry);
+        foreach (var (guest, thief) in thieves) if (thief.road == road && !IsForHouses(guest.UnitId)) all--;
+        return all;
     }
 
     static bool IsThere(TroopsDataContainer troop, BuildingDataContainer hall, Vector2 flag) =>
         troop.BuildingSpawnUniqueId == hall.UniqueId && !BattleManager.IsDie(troop) && Vector2.Distance(troop.UnitTransform.Position, flag) < post;
 
-    /// <summary>He goes on with whom he has before him, or goes to the one who has the fewest.</summary>
+    /// <summary>He goes on with whom he has before him, or goes to the one who has the fewest; with nobody there he waits at the flag.</summary>
     void Hold(EnemyDataContainer guest, BuildingDataContainer hall, Vector2 flag)
     {
         var by = guest.Minds as TroopsDataContainer;
@@ -131,14 +169,15 @@ public sealed class RoadGuard : BattleListener
                 if (IsThere(troop, hall, flag) && (by == null || before.GetValueOrDefault(troop) < before.GetValueOrDefault(by))) by = troop;
             if (by != null) before[by] = before.GetValueOrDefault(by) + 1;
         }
+        guest.Head(flag, minds);
         if (by != null) guest.Mind(by, minds);
-        else EffectInGameService.AddEffect((waits ??= EffectFactory.Get(EffectID.Channeling))?.SetDuration(minds, this), guest);
+        else if (Vector2.Distance(guest.UnitTransform.Position, flag) < Near) EffectInGameService.AddEffect((waits ??= EffectFactory.Get(EffectID.Channeling))?.SetDuration(minds, this), guest);
     }
 }
 
 /// <summary>Those who came by one road for the keep or the houses.</summary>
 /// <param name="Guest">Most of them are of that kind.</param>
-/// <param name="Stopped">So many posted soldiers have stopped.</param>
+/// <param name="Stopped">So many got neither to the keep nor to a house, where soldiers were posted.</param>
 /// <param name="Past">So many got there.</param>
 /// <param name="Light">Which part of the keep's light they have taken.</param>
 public sealed record RoadToll(string Side, int Guest, int All, int Stopped, int Past, float Light)

@@ -93,6 +93,18 @@ sealed class MiniMapTroopController
 
     UnitBattleInterface? Robber => Time.Now < robber.At + config.maxTimeTaunt && !BattleManager.IsDie(robber.Enemy) ? robber.Enemy : null;
 
+    /// <summary>Who was given to its squad is met a few steps before the place that it guards.</summary>
+    UnitBattleInterface? MeetThief()
+    {
+        foreach (var guest in BattleManager.enemyList)
+        {
+            if (guest.Minds is not TroopsDataContainer one || one.BuildingSpawnUniqueId != unit.BuildingSpawnUniqueId || Vector2.Distance(guest.UnitTransform.Position, destination) > Range + step || !CanReach(guest)) continue;
+            robber = (guest, Time.Now);
+            return guest;
+        }
+        return null;
+    }
+
     float DistanceTo(Vector2 place) => Vector2.Distance(unit.UnitTransform.Position, place);
 
     public void Update(bool isNight)
@@ -145,7 +157,7 @@ sealed class MiniMapTroopController
         else if (Taunter is { } hits) MoveTo(hits.UnitTransform.Position);
         else if (march != March.Guard) MoveTo(place);
         else if (unit.GetDetectTarget() is { } far && (IsLastHunt || IsAround(far))) MoveTo(UpTo(far.UnitTransform.Position));
-        else if (Robber is { } beats) MoveTo(beats.GetTargetToAttack()?.Is(UnitTag.Wall) == true ? UpTo(beats.UnitTransform.Position) : beats.UnitTransform.Position);
+        else if ((Robber ?? MeetThief()) is { } beats) MoveTo(beats.GetTargetToAttack()?.Is(UnitTag.Wall) == true ? UpTo(beats.UnitTransform.Position) : beats.UnitTransform.Position);
         else if (DistanceTo(place) > config.maxDistStopMove + strays) MoveTo(place);
         else Stand();
     }

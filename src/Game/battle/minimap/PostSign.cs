@@ -7,8 +7,8 @@ namespace Lanternhold;
 /// </summary>
 public sealed class PostSign() : EdgeMark(Floats.Plots)
 {
-    /// <summary>Seconds from one look at the roads to the next; how far from the keep they stand, and how far from there a flag still belongs to that road.</summary>
-    const float look = 1, outside = 8, around = 6;
+    /// <summary>Seconds from one look at the roads to the next.</summary>
+    const float look = 1;
 
     /// <summary>What a face takes, and what the sign has around them.</summary>
     const float step = 92, edge = 14, least = 340;
@@ -131,7 +131,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         var (all, flying) = (0, 0);
         foreach (var entry in road.Coming)
         {
-            if (!RoadGuard.IsThief(entry.enemyId) || houses && !RoadGuard.IsForHouses(entry.enemyId) && !Passes(road, post, RoadGuard.Near)) continue;
+            if (!RoadGuard.IsThief(entry.enemyId) || houses && !RoadGuard.IsForHouses(entry.enemyId) && !RoadPosts.Passes(road, post, RoadGuard.Near)) continue;
             all += SpawnPointThread.CountOf(entry);
             if (entry.enemyId.Is(UnitTag.Fly)) flying += SpawnPointThread.CountOf(entry);
         }
@@ -144,7 +144,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     {
         List<BuildingDataContainer> open = [.. BuildingService.buildingDict.Values.Where(BuildingService.CanBuild).OrderBy(static one => one.Price)];
         return open.Find(one => (one.Is(UnitTag.Loft) || !areFlying && one.Is(UnitTag.Barracks)) && RoadGuard.More(one) > 0)
-            ?? open.Find(one => one.Is(UnitTag.Tower) && Passes(road, one.UnitTransform.Position, strikes));
+            ?? open.Find(one => one.Is(UnitTag.Tower) && RoadPosts.Passes(road, one.UnitTransform.Position, strikes));
     }
     const float strikes = 7;
 
@@ -152,27 +152,12 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     static float Cost(int many) => MathF.Round(Math.Min(most, many * many * pair), 2);
     const float pair = .0006f, most = .5f;
 
-    static IEnumerable<SpawnPoint> Gates(IndicatorCluster road) => Scenes.Find<SpawnPointManager>()!.spawnPoints.Where(gate => road.listElement.Exists(from => from.spawnPointId == gate.id));
+    bool Wants(IndicatorCluster road) => houses ? RoadPosts.IsForHouses(road) : road.IsStraight || LastNight.IsGap(road);
 
-    static bool Passes(IndicatorCluster road, Vector2 place, float near) => Gates(road).Any(gate => gate.Way.Exists(step => Vector2.Distance(step, place) < near));
-
-    bool Wants(IndicatorCluster road) => houses ? road.Coming.Any(static entry => RoadGuard.IsForHouses(entry.enemyId)) : road.IsStraight || LastNight.IsGap(road);
-
-    /// <summary>In front of the first house to which they come, or where they come out of the wood. Who flies passes towers and halls.</summary>
-    Vector2 PlaceAt(IndicatorCluster road)
-    {
-        var flies = houses && road.Coming.Any(static entry => entry.enemyId.Is(UnitTag.Fly));
-        var first = houses ? BuildingService.buildingDict.Values.Where(one => one.IsBuilt && (flies ? one.Is(UnitTag.House) : one.IsTown())).MinBy(one => Vector2.Distance(one.UnitTransform.Position, road.centerPosition)) : null;
-        return first?.UnitTransform.Position is { } place ? place + (road.centerPosition - place).UpTo(before) : EndOf(road);
-    }
-    const float before = 2;
-
-    /// <summary>Where its guests come out of the wood.</summary>
-    static Vector2 EndOf(IndicatorCluster road) => Gates(road).MaxBy(static gate => gate.IsStraight) is { } gate
-        ? gate.Way.FindLast(static step => Vector2.Distance(step, ModeService.CenterPoint) > outside) : road.centerPosition;
+    Vector2 PlaceAt(IndicatorCluster road) => RoadPosts.PlaceAt(road, houses);
 
     bool IsPosted(BuildingDataContainer hall) => IsPosted(hall, post);
-    static bool IsPosted(BuildingDataContainer hall, Vector2 post) => MiniMapService.PostOf(hall.UniqueId) is { } flag && Vector2.Distance(flag.Place, post) < around;
+    static bool IsPosted(BuildingDataContainer hall, Vector2 post) => MiniMapService.PostOf(hall.UniqueId) is { } flag && RoadPosts.IsAt(flag.Place, post);
 
     /// <summary>All go there; if they are there already, the hero rides to what would help them, or they go home.</summary>
     void PressAll()

@@ -151,6 +151,9 @@ public abstract class ICharacterAttackTarget : TargetFinder
     public override void OnCreate() => intervalTimeRefresh = Rng.Game.Range(0.3f, 0.5f);
     public override void OnFrame() => RefreshTargets();
 
+    /// <summary>What closes its way, while it tears that down.</summary>
+    public virtual UnitBattleInterface? Obstacle => null;
+
     public void SetUnit(UnitBattleInterface unit)
     {
         this.unit = unit;

@@ -98,6 +98,9 @@ sealed class KeepLimit : CrowdLimit
 {
     const float lasts = 21;
 
+    /// <summary>And beside a boss, so that whoever sees it go comes in time from anywhere.</summary>
+    const float besideBoss = 50;
+
     /// <summary>Where it holds out for who rides a crowd's first bites are small: from that part of it to all in so many seconds. After so many without a bite it begins anew; a few who want less than that have not begun.</summary>
     const float nibbles = .3f, grows = 10, calm = 6;
     double began;
@@ -107,6 +110,7 @@ sealed class KeepLimit : CrowdLimit
 
     protected override float Part(UnitBattleInterface keep)
     {
+        var lasts = BattleManager.enemyList.Exists(BattleManager.IsBoss) ? besideBoss : KeepLimit.lasts;
         if (IsFirst(calm) || crowd < nibbles / lasts) began = Now;
         return float.Lerp(1, Math.Clamp((float)(Now - began) / grows, nibbles, 1), ModeService.ModeGamePlay.Rules.KeepHolds) / lasts;
     }

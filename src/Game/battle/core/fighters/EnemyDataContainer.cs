@@ -69,6 +69,14 @@ public class EnemyDataContainer : CharacterContainer
     (UnitBattleInterface? Whom, double Until) minded;
     public UnitBattleInterface? Minds => Time.Now < minded.Until && !BattleManager.IsDie(minded.Whom) ? minded.Whom : null;
 
+    /// <summary>For some seconds it goes to a place, and for nobody.</summary>
+    public void Head(Vector2 place, float seconds) => heading = (place, Time.Now + seconds);
+    (Vector2 Place, double Until) heading;
+    public Vector2? Heads => Time.Now < heading.Until && !IsWatching && Minds == null ? heading.Place : null;
+
+    /// <summary>A fence that closes its way there.</summary>
+    UnitBattleInterface? Fence => detectToAttackTarget?.Obstacle is { } wall && wall.Is(UnitTag.Wall) ? wall : null;
+
     /// <summary>In its reach, or a little beyond it: bodies have some breadth.</summary>
     bool Reaches(UnitBattleInterface one) => Vector2.DistanceSquared(one.UnitTransform.Position, UnitTransform.Position) <= MathF.Pow(Math.Max(1, GetStat(RPGStatType.AttackRange)), 2) + 1;
 
@@ -77,10 +85,10 @@ public class EnemyDataContainer : CharacterContainer
 
     bool Aims => state.canGetTarget && !IsWatching;
 
-    public override UnitBattleInterface? GetDetectTarget() => IsWatching ? null : Minds ?? base.GetDetectTarget();
+    public override UnitBattleInterface? GetDetectTarget() => IsWatching || Heads != null ? null : Minds ?? base.GetDetectTarget();
     public override List<UnitBattleInterface> GetDetectTargetList(int count = 1) => Aims ? base.GetDetectTargetList(count) : [];
-    public override UnitBattleInterface? GetTargetToAttack() => !Aims ? null : Minds is not { } one ? base.GetTargetToAttack() : Reaches(one) ? one : null;
-    public override List<UnitBattleInterface> GetDetectTargetToAttackList(int count) => Aims && Minds == null ? base.GetDetectTargetToAttackList(count) : GetTargetToAttack() is { } one ? [one] : [];
+    public override UnitBattleInterface? GetTargetToAttack() => !Aims ? null : Minds is { } one ? Reaches(one) ? one : Fence : Heads != null ? Fence : base.GetTargetToAttack();
+    public override List<UnitBattleInterface> GetDetectTargetToAttackList(int count) => Aims && Minds == null && Heads == null ? base.GetDetectTargetToAttackList(count) : GetTargetToAttack() is { } one ? [one] : [];
 
     // ---- health
 

@@ -143,7 +143,7 @@ public sealed class NightAndDayManager : BattleListener
             SoundManager.SoundCombatLoopAddCondition(enemy.UnitId);
             channel.Attack(near);
         }
-        else if (enemy.GetDetectTarget() is { } far && !EffectInGameService.IsRoot(enemy)) channel.Move(far);
+        else if (enemy.GetDetectTarget() is var far && (far != null || enemy.Heads != null) && !EffectInGameService.IsRoot(enemy)) channel.Move(far);
         else channel.Idle();
     }
 

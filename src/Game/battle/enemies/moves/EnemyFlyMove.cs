@@ -34,7 +34,7 @@ public sealed class EnemyFlyMove : ICharacterMove
 
     void OnMovement(UnitBattleInterface? goal)
     {
-        if ((goal ?? BattleManager.mainBuilding) is { } target) FlyTo(target.UnitTransform.Position, 0.7f, 1);
+        if (((unit as EnemyDataContainer)?.Heads ?? (goal ?? BattleManager.mainBuilding)?.UnitTransform.Position) is { } place) FlyTo(place, 0.7f, 1);
         else haste = 0;
     }
 

@@ -68,7 +68,7 @@ public class EnemyMove : ICharacterMove
         isMove = true;
         this.target = target;
         pathAgent.MaxSpeed = unit.GetStat(RPGStatType.MoveSpeed) * EmptyRoad.Pace;
-        pathAgent.Destination = isFear ? PointFear() : (target ?? BattleManager.mainBuilding)?.UnitTransform.Position ?? Object.Position;
+        pathAgent.Destination = isFear ? PointFear() : (unit as EnemyDataContainer)?.Heads ?? (target ?? BattleManager.mainBuilding)?.UnitTransform.Position ?? Object.Position;
         TurnTo(pathAgent.NextPoint.X);
         if (!pathAgent.ReachedEnd || isFear || Time.Now < nextLook) return;
         nextLook = Time.Now + LooksForObstacles;

@@ -69,7 +69,7 @@ public class EnemyDetectToAttackBase : ICharacterAttackTarget
 
     // ---- what is in the way
 
-    UnitBattleInterface? Obstacle => Time.Now < obstacleUntil && !BattleManager.IsDie(obstacle) ? obstacle : null;
+    public override UnitBattleInterface? Obstacle => Time.Now < obstacleUntil && !BattleManager.IsDie(obstacle) ? obstacle : null;
 
     /// <summary>Its way is closed: for some seconds it hits what stands before it, whatever it likes otherwise.</summary>
     public void BreakThrough()

@@ -1,0 +1,44 @@
+namespace Lanternhold;
+
+/// <summary>Where soldiers are posted against those who come by a road.</summary>
+static class RoadPosts
+{
+    /// <summary>So far from the keep they stand, and so far from there a flag still belongs to that road.</summary>
+    const float outside = 8, around = 6;
+
+    /// <summary>So far before a house.</summary>
+    const float before = 2;
+
+    static IEnumerable<SpawnPoint> Gates(IndicatorCluster road) => Scenes.Find<SpawnPointManager>()!.spawnPoints.Where(gate => road.listElement.Exists(from => from.spawnPointId == gate.id));
+
+    public static bool Passes(IndicatorCluster road, Vector2 place, float near) => Gates(road).Any(gate => gate.Way.Exists(step => Vector2.Distance(step, place) < near));
+
+    public static bool IsForHouses(IndicatorCluster road) => road.Coming.Any(static entry => RoadGuard.IsForHouses(entry.enemyId));
+
+    /// <summary>In front of the first house to which they come, or where they come out of the wood. Who flies passes towers and halls.</summary>
+    public static Vector2 PlaceAt(IndicatorCluster road, bool houses)
+    {
+        var flies = houses && road.Coming.Any(static entry => entry.enemyId.Is(UnitTag.Fly));
+        var first = houses ? BuildingService.buildingDict.Values.Where(one => one.IsBuilt && (flies ? one.Is(UnitTag.House) : one.IsTown())).MinBy(one => Vector2.Distance(one.UnitTransform.Position, road.centerPosition)) : null;
+        return first?.UnitTransform.Position is { } place ? place + (road.centerPosition - place).UpTo(before) : EndOf(road);
+    }
+
+    /// <summary>Where its guests come out of the wood.</summary>
+    static Vector2 EndOf(IndicatorCluster road) => Gates(road).MaxBy(static gate => gate.IsStraight) is { } gate
+        ? gate.Way.FindLast(static step => Vector2.Distance(step, ModeService.CenterPoint) > outside) : road.centerPosition;
+
+    public static bool IsAt(Vector2 flag, Vector2 post) => Vector2.Distance(flag, post) < around;
+
+    /// <summary>Against whom a flag stands: at the place of a road against those who come by it, and anywhere else against all who pass; before a house mostly only against who comes for the houses.</summary>
+    public static (List<IndicatorCluster> Roads, bool IsForAll) Of(Vector2 flag)
+    {
+        var roads = EnemyIndicatorService.GetListActiveCluster().FindAll(static road => road.Coming.Any(static entry => RoadGuard.IsThief(entry.enemyId)));
+        var places = roads.Select(static road => (Road: road, At: PlaceAt(road, houses: false))).Concat(roads.Where(IsForHouses).Select(static road => (Road: road, At: PlaceAt(road, houses: true))));
+        if (places.OrderBy(place => Vector2.Distance(flag, place.At)).FirstOrDefault() is not { Road: { } own } nearest || !IsAt(flag, nearest.At)) return (roads.FindAll(road => Passes(road, flag, RoadGuard.Near)), true);
+        return ([own], IsAt(flag, PlaceAt(own, houses: false)) || Passes(own, nearest.At, RoadGuard.Near));
+    }
+
+    /// <summary>By which of them somebody has come.</summary>
+    public static IndicatorCluster? RoadFrom(Vector2 place) =>
+        EnemyIndicatorService.GetListActiveCluster().MinBy(road => road.listElement.Min(from => Vector2.Distance(from.spawnPointPosition, place)));
+}
