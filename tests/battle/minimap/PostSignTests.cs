@@ -92,6 +92,8 @@ public class PostSignTests : AnyHud
         if (isPosted) MiniMapService.Post(hall, post);
         battle.Run(15);
         battle.GoNight();
+        // no place is kept for others
+        BattleManager.IsSpawnEnemySuccess = true;
         BattleManager.mainHero!.UnitTransform.Position = ModeService.CenterPoint + new Vector2(0, 12);
         var most = RoadGuard.Most(hall);
         var thieves = Enumerable.Range(0, most + 2).Select(one => battle.Enemy(guest, post + new Vector2(one % 4 * .5f - 1, -6 - one / 4))).ToList();
