@@ -21,7 +21,7 @@ partial class RingTrick
 
     const string toHim = "twist_ring", byTwin = "GamePlay/VFX/VFX_ability/boss_twin";
 
-    /// <summary>He reads from the beginning that he rides there and leaves again, and once he is there when.</summary>
+    /// <summary>First he reads where to ride, and that he has to leave when there is a ring.</summary>
     public override string Twisted => !IsPlaying && IsForTwin ? Before! : task;
     public override int Steps => IsDuel ? forms : copies;
 
