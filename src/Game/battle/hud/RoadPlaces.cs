@@ -102,6 +102,35 @@ sealed class RoadPlaces(HudRoom controls)
         return best;
     }
 
+    /// <summary>What lies beside a list until the night, and where.</summary>
+    readonly Dictionary<Element, Rect> signs = [];
+
+    /// <summary>How bad it is there to lie on something of the land, for each square unit: only where there is no other room.</summary>
+    const float covers = .1f;
+
+    /// <summary>A place for such a sign, as near to the list of its road as there is room: on nothing that stands or will be built, nor where a list may lie or a sheet opens. From then on it keeps that, and lists that go aside leave it free.</summary>
+    public Rect Keep(Element sign, IndicatorCluster road, Vector2 size)
+    {
+        var (near, window, best, least) = (places[road].For(size), Window, default(Rect), float.MaxValue);
+        var sheet = Places.Scaled(SheetPlace.Highest).Grow(gap);
+        for (var x = window.Left; x + size.X <= window.Right; x += step)
+            for (var y = window.Top; y + size.Y <= window.Bottom; y += step)
+            {
+                var place = new Rect(x, y, size.X, size.Y);
+                if (sheet.Overlaps(place) || taken.Exists(place.Overlaps)) continue;
+                var far = Vector2.Distance(near, place.Centre) + (roads.Exists(place.Overlaps) ? clear : 0);
+                if (far < least) foreach (var part in land) if (part.Cut(place) is { Width: > 0, Height: > 0 } cut) far += cut.Width * cut.Height * covers;
+                if (far < least) (best, least) = (place, far);
+            }
+        taken.Add(signs[sign] = best);
+        return best;
+    }
+
+    public void Release(Element sign)
+    {
+        if (signs.Remove(sign, out var place)) taken.Remove(place);
+    }
+
     static Rect Window => Places.Scaled(Camera.Window).Grow(-edge);
 
     /// <summary>Among the houses of the hold.</summary>
@@ -129,6 +158,7 @@ sealed class RoadPlaces(HudRoom controls)
         // the hero begins his days before the gate
         foreach (var feet in HeroStop.All.Select(static stop => stop.Object.Position).Append(keep + TeleCastle.Door)) land.Add(hold.OnWindow(feet + new Vector2(0, rider.Y), rider));
         foreach (var parts in (ReadOnlySpan<List<Rect>>)[taken, land]) for (var i = 0; i < parts.Count; i++) parts[i] = Places.Scaled(parts[i]);
+        taken.AddRange(signs.Values);
         var window = Window;
         foreach (var road in Scenes.Find<SpawnPointManager>()?.Roads ?? [])
             foreach (var (from, to) in road.Zip(road.Skip(1)))
