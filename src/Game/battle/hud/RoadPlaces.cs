@@ -78,13 +78,14 @@ sealed class RoadPlaces(HudRoom controls)
         if (!aside.TryGetValue(road, out var known) || known.Size != size || !Joystick.IsRiding && Places.IsOnRider(known.Place, always: true))
         {
             aside.Remove(road);
-            aside[road] = known = (size, scales.Select(scale => Free(sheet, road, size * scale)).FirstOrDefault(static place => place != null) ?? default);
+            aside[road] = known = (size, (scales.Select(scale => Free(sheet, road, size * scale)).FirstOrDefault(static place => place != null) ?? Free(sheet, road, size * scales[^1], isOnSigns: true)) ?? default);
         }
         return (known.Place.Centre, known.Place.Width / size.X);
     }
 
     /// <summary>On the side of the keep from which they come: there one looks for what to build against them.</summary>
-    Rect? Free(Rect sheet, IndicatorCluster road, Vector2 size)
+    /// <param name="isOnSigns">Rather there than nowhere.</param>
+    Rect? Free(Rect sheet, IndicatorCluster road, Vector2 size, bool isOnSigns = false)
     {
         var (own, window, best, least) = (places[road], Window, (Rect?)null, float.MaxValue);
         var at = (BattleManager.mainBuilding?.UnitTransform.Position ?? default) + middle;
@@ -97,7 +98,7 @@ sealed class RoadPlaces(HudRoom controls)
                 if (far >= least || Vector2.Dot(place.Centre - keep, way) <= 0 || sheet.Grow(gap).Overlaps(place)
                     || IsInside(place, window) && !sheet.Grow(rim).Overlaps(place) || Places.IsOnRider(place, always: true) || Places.IsOnSign(place)) continue;
                 if (roads.Exists(place.Overlaps)) far += clear;
-                if (far < least && !land.Exists(place.Overlaps) && !taken.Exists(part => part != own.Room && part.Overlaps(place)) && !aside.Values.Any(other => other.Place.Overlaps(place))) (best, least) = (place, far);
+                if (far < least && !land.Exists(place.Overlaps) && !taken.Exists(part => part != own.Room && part.Overlaps(place) && !(isOnSigns && signs.ContainsValue(part))) && !aside.Values.Any(other => other.Place.Overlaps(place))) (best, least) = (place, far);
             }
         return best;
     }
@@ -105,13 +106,24 @@ sealed class RoadPlaces(HudRoom controls)
     /// <summary>What lies beside a list until the night, and where.</summary>
     readonly Dictionary<Element, Rect> signs = [];
 
-    /// <summary>How bad it is there to lie on something of the land, for each square unit: only where there is no other room.</summary>
-    const float covers = .1f;
+    /// <summary>How bad it is there to lie on something of the land, for each square unit: only where there is no other room. A price may grow or go aside by so much.</summary>
+    const float covers = 3, sways = 14;
 
-    /// <summary>A place for such a sign, as near to the list of its road as there is room: on nothing that stands or will be built, nor where a list may lie or a sheet opens. From then on it keeps that, and lists that go aside leave it free.</summary>
-    public Rect Keep(Element sign, IndicatorCluster road, Vector2 size)
+    /// <summary>
+    /// A place for such a sign, as near to the list of its road as there is room: on nothing that stands or will be built, nor where a list may lie or a sheet opens. From then on it keeps that, and lists that go aside leave it free.
+    /// </summary>
+    /// <param name="roomy">With what may come to it, where there is room for that.</param>
+    public Rect Keep(Element sign, IndicatorCluster road, Vector2 size, Vector2 roomy)
     {
-        var (near, window, best, least) = (places[road].For(size), Window, default(Rect), float.MaxValue);
+        var place = Beside(road, roomy);
+        if (place.Covered > 0) place = Beside(road, size);
+        taken.Add(signs[sign] = place.Area);
+        return place.Area;
+    }
+
+    (Rect Area, float Covered) Beside(IndicatorCluster road, Vector2 size)
+    {
+        var (near, window, best, least) = (places[road].For(size), Window, (default(Rect), 0f), float.MaxValue);
         var sheet = Places.Scaled(SheetPlace.Highest).Grow(gap);
         for (var x = window.Left; x + size.X <= window.Right; x += step)
             for (var y = window.Top; y + size.Y <= window.Bottom; y += step)
@@ -119,10 +131,10 @@ sealed class RoadPlaces(HudRoom controls)
                 var place = new Rect(x, y, size.X, size.Y);
                 if (sheet.Overlaps(place) || taken.Exists(place.Overlaps)) continue;
                 var far = Vector2.Distance(near, place.Centre) + (roads.Exists(place.Overlaps) ? clear : 0);
-                if (far < least) foreach (var part in land) if (part.Cut(place) is { Width: > 0, Height: > 0 } cut) far += cut.Width * cut.Height * covers;
-                if (far < least) (best, least) = (place, far);
+                if (far >= least) continue;
+                var covered = land.Sum(part => part.Cut(place.Grow(sways)) is { Width: > 0, Height: > 0 } cut ? cut.Width * cut.Height : 0);
+                if (far + covered * covers < least) (best, least) = ((place, covered), far + covered * covers);
             }
-        taken.Add(signs[sign] = best);
         return best;
     }
 

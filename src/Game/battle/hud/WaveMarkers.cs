@@ -31,11 +31,11 @@ public sealed class WaveMarkers : BattleListener
     internal Predicate<IndicatorCluster>? IsOffered { get; set; }
 
     /// <summary>A place beside its list for a sign of that size, once the picture of the hold is there: the sign keeps it until it is released.</summary>
-    internal Rect? Keep(Element sign, IndicatorCluster road, Vector2 size)
+    internal Rect? Keep(Element sign, IndicatorCluster road, Vector2 size, Vector2 roomy)
     {
         if (!Lookout.IsStill) return null;
         Rests(road);
-        return places!.Keep(sign, road, size);
+        return places!.Keep(sign, road, size, roomy);
     }
 
     internal void Release(Element sign) => places?.Release(sign);

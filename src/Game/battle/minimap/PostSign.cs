@@ -80,7 +80,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     public override void OnLateFrame()
     {
         if (Time.UnscaledNow >= next) Look();
-        if (road == null || UILoader.IsCovered || Place(road) is not { } lies)
+        if (road == null || UILoader.IsCovered || Place(road) is not { Width: > 0 } lies)
         {
             opacity = 0;
             return;
@@ -97,7 +97,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         if (kept != null && now == known) return kept;
         lists.Release(this);
         (known, appeared) = (now, Time.UnscaledNow);
-        return kept = lists.Keep(this, road, new(Math.Max(least, WidthFor(squadsOfToday.Count + more)), height));
+        return kept = lists.Keep(this, road, new(width, height), new(Math.Max(least, WidthFor(squadsOfToday.Count + more)), height));
     }
 
     static float WidthFor(int faces) => faces * step + 2 * edge;
