@@ -106,8 +106,12 @@ sealed class RoadPlaces(HudRoom controls)
     /// <summary>What lies beside a list until the night, and where.</summary>
     readonly Dictionary<Element, Rect> signs = [];
 
-    /// <summary>How bad it is there to lie on something of the land, for each square unit: only where there is no other room. A price may grow or go aside by so much.</summary>
-    const float covers = 3, sways = 14;
+    /// <summary>How bad it is there to lie on something of the land, for each square unit: only where there is no other room.</summary>
+    const float covers = 3;
+
+    /// <summary>As large as when they can be paid: what stands has its price elsewhere than what is to be built.</summary>
+    IEnumerable<Rect> Prices => BuildingService.buildingDict.Values.Select(static building => building.Unit?.Object.Get<BuildingBaseUnitView>()?.buildSlot).OfType<BuildSlotContainer>()
+        .SelectMany(static house => (PriceSign[])[house.slotDefault.price, house.slotForLevel.price]).Select(price => Places.Scaled(known.Hold.OnWindow(price.Middle, price.Rests)));
 
     /// <summary>
     /// A place for such a sign, as near to the list of its road as there is room: on nothing that stands or will be built, nor where a list may lie or a sheet opens. From then on it keeps that, and lists that go aside leave it free.
@@ -125,6 +129,7 @@ sealed class RoadPlaces(HudRoom controls)
     {
         var (near, window, best, least) = (places[road].For(size), Window, (default(Rect), 0f), float.MaxValue);
         var sheet = Places.Scaled(SheetPlace.Highest).Grow(gap);
+        List<Rect> below = [.. land, .. Prices];
         for (var x = window.Left; x + size.X <= window.Right; x += step)
             for (var y = window.Top; y + size.Y <= window.Bottom; y += step)
             {
@@ -132,7 +137,7 @@ sealed class RoadPlaces(HudRoom controls)
                 if (sheet.Overlaps(place) || taken.Exists(place.Overlaps)) continue;
                 var far = Vector2.Distance(near, place.Centre) + (roads.Exists(place.Overlaps) ? clear : 0);
                 if (far >= least) continue;
-                var covered = land.Sum(part => part.Cut(place.Grow(sways)) is { Width: > 0, Height: > 0 } cut ? cut.Width * cut.Height : 0);
+                var covered = below.Sum(part => part.Cut(place.Grow(gap)) is { Width: > 0, Height: > 0 } cut ? cut.Width * cut.Height : 0);
                 if (far + covered * covers < least) (best, least) = ((place, covered), far + covered * covers);
             }
         return best;

@@ -176,9 +176,9 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     }
     const float strikes = 7;
 
-    /// <summary>Which part of the keep's light so many of them take: they are caught one after the other, so twice as many take four times as much.</summary>
-    static float Cost(int many) => MathF.Round(Math.Min(most, many * many * pair), 2);
-    const float pair = .0006f, most = .5f;
+    /// <summary>Which part of the keep's light so many of them take at the most, from who stays beside the boss.</summary>
+    static float Cost(int many) => MathF.Round(Math.Min(most, many * each), 2);
+    const float each = .025f, most = .5f;
 
     static IEnumerable<SpawnPoint> Gates(IndicatorCluster road) => Scenes.Find<SpawnPointManager>()!.spawnPoints.Where(gate => road.listElement.Exists(from => from.spawnPointId == gate.id));
 
