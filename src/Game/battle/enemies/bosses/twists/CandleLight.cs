@@ -15,6 +15,7 @@ partial class CandleTrick
     bool hasDrunk;
 
     bool Takes => Get<BossActs>() is { IsLast: false };
+    public override bool HoldsLight => taken.Count > 0;
     protected override bool Dims => !Takes && base.Dims;
     protected override string? Price => hasDrunk ? Texts.Get("battle", "drinks", Texts.Get("unit", $"unit_{boss!.UnitId}")) : null;
 
