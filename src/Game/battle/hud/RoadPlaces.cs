@@ -78,14 +78,13 @@ sealed class RoadPlaces(HudRoom controls)
         if (!aside.TryGetValue(road, out var known) || known.Size != size || !Joystick.IsRiding && Places.IsOnRider(known.Place, always: true))
         {
             aside.Remove(road);
-            aside[road] = known = (size, (scales.Select(scale => Free(sheet, road, size * scale)).FirstOrDefault(static place => place != null) ?? Free(sheet, road, size * scales[^1], isOnSigns: true)) ?? default);
+            aside[road] = known = (size, scales.Select(scale => Free(sheet, road, size * scale)).FirstOrDefault(static place => place != null) ?? default);
         }
         return (known.Place.Centre, known.Place.Width / size.X);
     }
 
     /// <summary>On the side of the keep from which they come: there one looks for what to build against them.</summary>
-    /// <param name="isOnSigns">Rather there than nowhere.</param>
-    Rect? Free(Rect sheet, IndicatorCluster road, Vector2 size, bool isOnSigns = false)
+    Rect? Free(Rect sheet, IndicatorCluster road, Vector2 size)
     {
         var (own, window, best, least) = (places[road], Window, (Rect?)null, float.MaxValue);
         var at = (BattleManager.mainBuilding?.UnitTransform.Position ?? default) + middle;
@@ -98,7 +97,7 @@ sealed class RoadPlaces(HudRoom controls)
                 if (far >= least || Vector2.Dot(place.Centre - keep, way) <= 0 || sheet.Grow(gap).Overlaps(place)
                     || IsInside(place, window) && !sheet.Grow(rim).Overlaps(place) || Places.IsOnRider(place, always: true) || Places.IsOnSign(place)) continue;
                 if (roads.Exists(place.Overlaps)) far += clear;
-                if (far < least && !land.Exists(place.Overlaps) && !taken.Exists(part => part != own.Room && part.Overlaps(place) && !(isOnSigns && signs.ContainsValue(part))) && !aside.Values.Any(other => other.Place.Overlaps(place))) (best, least) = (place, far);
+                if (far < least && !land.Exists(place.Overlaps) && !taken.Exists(part => part != own.Room && part.Overlaps(place) && (Wide.IsNow || !signs.ContainsValue(part))) && !aside.Values.Any(other => other.Place.Overlaps(place))) (best, least) = (place, far);
             }
         return best;
     }
@@ -109,12 +108,13 @@ sealed class RoadPlaces(HudRoom controls)
     /// <summary>How bad it is there to lie on something of the land, for each square unit: only where there is no other room.</summary>
     const float covers = 3;
 
-    /// <summary>As large as when they can be paid: what stands has its price elsewhere than what is to be built.</summary>
+    /// <summary>As large as where somebody stands: what stands has its price elsewhere than what is to be built.</summary>
+    const float swells = 1.35f;
     IEnumerable<Rect> Prices => BuildingService.buildingDict.Values.Select(static building => building.Unit?.Object.Get<BuildingBaseUnitView>()?.buildSlot).OfType<BuildSlotContainer>()
-        .SelectMany(static house => (PriceSign[])[house.slotDefault.price, house.slotForLevel.price]).Select(price => Places.Scaled(known.Hold.OnWindow(price.Middle, price.Rests)));
+        .SelectMany(static house => (PriceSign[])[house.slotDefault.price, house.slotForLevel.price]).Select(price => Places.Scaled(known.Hold.OnWindow(price.Middle, price.Rests * swells)));
 
     /// <summary>
-    /// A place for such a sign, as near to the list of its road as there is room: on nothing that stands or will be built, nor where a list may lie or a sheet opens. From then on it keeps that, and lists that go aside leave it free.
+    /// A place for such a sign, as near to the list of its road as there is room: on nothing that stands or will be built, nor where a list may lie or a sheet opens. From then on it keeps that, and lists that go aside leave it free, but upright, where they would have no room.
     /// </summary>
     /// <param name="roomy">With what may come to it, where there is room for that.</param>
     public Rect Keep(Element sign, IndicatorCluster road, Vector2 size, Vector2 roomy)
