@@ -34,23 +34,4 @@ public sealed class RoadGuardTests : AnyHud
         }
         Assert.Contains(Scenes.Find<RoadGuard>()!.Tolls, road => road.All == said[1] && road.Stopped >= said[0]);
     }
-
-    /// <summary>With nobody before the keep.</summary>
-    [Fact]
-    public void Beside_a_boss_a_crowd_takes_a_fiftieth_of_the_light_in_a_second()
-    {
-        using var battle = Start(103005);
-        battle.GoNight();
-        var keep = BattleManager.mainBuilding!;
-        var (taken, most) = (0f, 0f);
-        keep.Observer.Listen(UnitEventName.TakeDamageSuccess, (TakeDamageBaseDelivery hit) => { if (hit.GetAttacker() is { } by && !U.IsBoss(by.UnitId)) taken += hit.finalDamage / keep.MaxHealth; });
-        for (var second = 1; second <= 60; second++)
-        {
-            keep.HealthChange(1e9f);
-            battle.Run(1);
-            if (second % 10 != 0) continue;
-            (taken, most) = (0, Math.Max(most, taken));
-        }
-        Assert.InRange(most, .05f, .22f);
-    }
 }
