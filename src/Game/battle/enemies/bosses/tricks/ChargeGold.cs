@@ -31,6 +31,7 @@ partial class ChargeTrick
         Scatter();
         gold = Lay(Stand(Object.Position));
         heap = Gather(suits: IsGoodHeap);
+        gold?.Object.GetBelow<WordsView>()?.text = Costing(bangs);
         isSent = gold != null || heap != null;
         if (!isSent) gold = Lay(Open);
         var seconds = Math.Max(Rides(gold), Rides(heap));
