@@ -12,7 +12,7 @@ public sealed class ScrollerPickFavor : ModalCommon
     const float twice = .35f;
 
     [Field(Required = true)] public Row cards = null!;
-    /// <summary>What the player has already: some go well together.</summary>
+    /// <summary>What the player has already, also from the stranger: some go well together.</summary>
     [Field(Required = true)] public Grid own = null!;
     [Field(Required = true)] public Panel plate = null!;
     /// <summary>Whom the cards are for: a press tells more about them.</summary>

@@ -107,6 +107,8 @@ public abstract partial class BossTrick
         if (!isThirstTold && (drunk < toast || !IsPlaying && !IsDue()))
         {
             isThirstTold = true;
+            // praise can wait, and a loss can't
+            BossWords.Hush();
             BossWords.Tell(Texts.Get("battle", "drinks", Texts.Get("unit", $"unit_{Master}")), lost);
         }
         drinks = Time.Now + pause;

@@ -162,7 +162,7 @@ public abstract class PlacesTrick : BossTrick
 }
 
 /// <summary>
-/// Frost comes over the whole field, but for her candles. All of them are seen from the beginning, with their numbers, and the hero rides from one to the next: who is there stays warm, and sees the others freeze at once.
+/// Frost comes over the whole field, but for her candles. All of them are seen from the beginning, and the hero rides from one to the next: who is there stays warm, and sees the others freeze at once.
 /// </summary>
 public sealed partial class CandleTrick : PlacesTrick
 {
