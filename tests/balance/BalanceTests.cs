@@ -22,6 +22,17 @@ public sealed class BalanceTests
     /// <summary>Who defends the keep to its last light holds out longer.</summary>
     static bool HasUsualNights(Played battle) => battle.Nights.TrueForAll(night => night.Seconds > 20 && night.Seconds < (battle.Won ? 90 : 120));
 
+    /// <summary>Else they are the real boss.</summary>
+    [Fact]
+    public void Nobody_who_comes_with_a_boss_has_more_than_two_thirds_of_his_health()
+    {
+        Host.Start();
+        static float Health(EnemyData guest) => BattleManager.GetStatUnit(guest.enemyId, guest.enemyLevel).health;
+        foreach (var stage in WorldMapService.levelGamePlayCollection.dataGroups)
+            if (stage.dataRounds[^1].enemies is var last && last.Where(static guest => U.IsBoss(guest.enemyId)).ToList() is { Count: > 0 } bosses)
+                Assert.All(last.Except(bosses), guest => Assert.True(Health(guest) <= bosses.Max(Health) * 2 / 3, $"{stage.stageId}: {guest.enemyId} of level {guest.enemyLevel} has {Health(guest)}"));
+    }
+
     /// <summary>Without a tower, without an upgrade, and with a hero who looks on.</summary>
     [Fact]
     public void Everybody_wins_the_first_battle_at_the_third_try()

@@ -53,7 +53,6 @@ static class Newcomers
     public static void Play(string folder, int stage, string players, int seeds, float castle, int from, int first, int rests)
     {
         Builder.rests = rests;
-        if (Environment.GetEnvironmentVariable("TELL") != null) SmallPlayer.tell = Console.Error.WriteLine;//TEMP
         var save = Days.Place(folder, stage);
         if (!Directory.Exists(save)) return;
         foreach (var player in players.Split(','))

@@ -62,6 +62,7 @@ sealed record Strength(string Name, Func<float, float> Power, Func<float, int> L
         Fresh with { Name = "late", Looks = 2.5f, Sees = .9f },
         Fresh with { Name = "posts", Posts = true }, Fresh with { Name = "late-posts", Looks = 2.5f, Sees = .9f, Posts = true },
         Fresh with { Name = "duellist", Duels = true },
+        Fresh with { Name = "duellist-posts", Duels = true, Posts = true },
         Fresh with { Name = "fresh-fenceless", Manner = Manner.Stands, Fences = false },
         Fresh with { Name = "fresh-towerless", Manner = Manner.Towerless, Steps = false },
         Earned, Earned with { Name = "earned-stander", Manner = Manner.Stands }, Earned with { Name = "earned-still", Manner = Manner.Stands, Steps = false }, Earned with { Name = "earned-clumsy", Manner = Manner.Clumsy },

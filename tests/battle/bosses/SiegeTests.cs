@@ -29,6 +29,25 @@ public sealed class SiegeTests : AnyBoss
         Assert.InRange(Time.Now - began, least, most);
     }
 
+    /// <summary>Whoever looks at the boss sees it go, and has the time to come.</summary>
+    [Fact]
+    public void Beside_a_boss_a_crowd_takes_no_more_than_three_hundredths_of_the_light_in_a_second()
+    {
+        using var battle = Night();
+        Boss(battle, 100007, new(0, 25)).Stay();
+        BattleManager.mainHero!.UnitTransform.Position = new(0, 22);
+        foreach (var i in Enumerable.Range(0, 20)) BattleManager.BonusStats(battle.Enemy(14001, new(i / 4f - 2.5f, -3)), RPGStatType.MeleeDamage, new(RPGStatModType.BaseAdd, 1e4f));
+        var (keep, worst) = (BattleManager.mainBuilding!, 0f);
+        for (var second = 0; second < 10; second++)
+        {
+            var before = keep.CurrentHealth;
+            battle.Run(1);
+            worst = Math.Max(worst, (before - keep.CurrentHealth) / keep.MaxHealth);
+        }
+        Assert.InRange(worst, .02f, .0305f);
+        Assert.InRange(keep.CurrentHealth / keep.MaxHealth, .7f, .85f);
+    }
+
     /// <summary>He has struck the key that sends him there, whoever is there. From the keep he can see what is asked for.</summary>
     [Theory, InlineData(true), InlineData(false)]
     public void No_boss_begins_anything_while_the_hero_rides_home_from_him(bool rides)

@@ -3,9 +3,9 @@ namespace Lanternhold.Tests;
 public class PostSignTests : AnyHud
 {
     /// <summary>Guests come from north and south; all that fights stands in the north.</summary>
-    static Battle Start(out PostSign sign, out BuildingDataContainer[] halls)
+    static Battle Start(out PostSign sign, out BuildingDataContainer[] halls, int width = 1280, int height = 720)
     {
-        Screen.Resize(new(1280, 720));
+        Screen.Resize(new(width, height));
         var battle = Battle.Start(102001, waves: true, land: true);
         battle.Build(31001, 3);
         foreach (var hall in (int[])[32001, 32002]) battle.Build(hall, 3);
@@ -47,6 +47,55 @@ public class PostSignTests : AnyHud
         battle.Run(2);
         Assert.False(sign.IsActive);
         foreach (var (hall, post) in halls.Zip(posts)) Assert.InRange(Farthest(hall, post), 0, 5);
+    }
+
+    /// <summary>He presses where he has seen it, also a single face, and nobody rides there.</summary>
+    [Theory, InlineData(1280, 720), InlineData(540, 960)]
+    public void A_press_where_the_sign_appeared_means_it_all_day(int width, int height)
+    {
+        using var battle = Start(out var sign, out var halls, width, height);
+        EconomyInGameService.SetCoin(1000);
+        battle.Run(2);
+        var hero = BattleManager.mainHero!.UnitTransform;
+        var (all, second) = (sign.words.OnWindow.Centre, sign.Object.GetAll<PostSquad>()[1].OnWindow.Centre);
+        List<string> lost = [];
+        Check("as it is");
+        foreach (var slot in PressedThings.Signs.Where(static slot => !slot.data!.Is(UnitTag.SmallWall)).ToList())
+        {
+            var name = $"{slot.data}";
+            WishList.Want(slot, WishState.Asked);
+            battle.Run(.3f);
+            Check($"riding to {name}");
+            battle.Run(4);
+            Check($"at the sheet of {name}, {UILoader.TopModal}");
+            (UILoader.TopModal as PickStraitManager)?.Close();
+            Check($"as that closes");
+            if (BuildingService.CanBuild(slot.data!)) BuildingService.Build(slot.data!, BuildingService.Choices(slot.data!)[0]);
+            Check($"with {name}");
+        }
+        foreach (var way in (Vector2[])[new(0, 18), new(18, 0), new(0, -18), new(-18, 0)])
+        {
+            Joystick.RideTo(ModeService.CenterPoint + way);
+            for (var i = 0; i < 4; i++)
+            {
+                battle.Run(1);
+                Check($"{i} s on the way to {way}");
+            }
+        }
+        Assert.True(lost.Count == 0, string.Join('\n', lost));
+
+        void Check(string when)
+        {
+            foreach (var at in (Vector2[])[second, all])
+            {
+                var (before, goal) = (Posted(halls), Joystick.Goal);
+                Press(at);
+                Press(at, InputKind.PointerUp);
+                Host.Step();
+                var now = Posted(halls);
+                if (now[1] == before[1] && (at == second || now[0] == before[0]) || Joystick.Goal != goal && Joystick.Goal != null) lost.Add($"{when}: {(at == second ? "a face" : "the sign")} at {at}, {sign.OnWindow}, {sign.opacity}, {Joystick.Goal}");
+            }
+        }
     }
 
     [Fact]

@@ -97,9 +97,55 @@ sealed class RoadPlaces(HudRoom controls)
                 if (far >= least || Vector2.Dot(place.Centre - keep, way) <= 0 || sheet.Grow(gap).Overlaps(place)
                     || IsInside(place, window) && !sheet.Grow(rim).Overlaps(place) || Places.IsOnRider(place, always: true) || Places.IsOnSign(place)) continue;
                 if (roads.Exists(place.Overlaps)) far += clear;
-                if (far < least && !land.Exists(place.Overlaps) && !taken.Exists(part => part != own.Room && part.Overlaps(place)) && !aside.Values.Any(other => other.Place.Overlaps(place))) (best, least) = (place, far);
+                if (far < least && !land.Exists(place.Overlaps) && !taken.Exists(part => part != own.Room && part.Overlaps(place) && (Wide.IsNow || !signs.ContainsValue(part))) && !aside.Values.Any(other => other.Place.Overlaps(place))) (best, least) = (place, far);
             }
         return best;
+    }
+
+    /// <summary>What lies beside a list until the night, and where.</summary>
+    readonly Dictionary<Element, Rect> signs = [];
+
+    /// <summary>How bad it is there to lie on something of the land, for each square unit: only where there is no other room.</summary>
+    const float covers = 3;
+
+    /// <summary>As large as where somebody stands: what stands has its price elsewhere than what is to be built.</summary>
+    const float swells = 1.35f;
+    IEnumerable<Rect> Prices => BuildingService.buildingDict.Values.Select(static building => building.Unit?.Object.Get<BuildingBaseUnitView>()?.buildSlot).OfType<BuildSlotContainer>()
+        .SelectMany(static house => (PriceSign[])[house.slotDefault.price, house.slotForLevel.price]).Select(price => Places.Scaled(known.Hold.OnWindow(price.Middle, price.Rests * swells)));
+
+    /// <summary>
+    /// A place for such a sign, as near to the list of its road as there is room: on nothing that stands or will be built, nor where a list may lie or a sheet opens. From then on it keeps that, and lists that go aside leave it free, but upright, where they would have no room.
+    /// </summary>
+    /// <param name="roomy">With what may come to it, where there is room for that.</param>
+    public Rect Keep(Element sign, IndicatorCluster road, Vector2 size, Vector2 roomy)
+    {
+        var place = Beside(road, roomy);
+        if (place.Covered > 0) place = Beside(road, size);
+        taken.Add(signs[sign] = place.Area);
+        return place.Area;
+    }
+
+    (Rect Area, float Covered) Beside(IndicatorCluster road, Vector2 size)
+    {
+        var (near, window, best, least) = (places[road].For(size), Window, (default(Rect), 0f), float.MaxValue);
+        var sheet = Places.Scaled(SheetPlace.Highest).Grow(gap);
+        List<Rect> below = [.. land, .. Prices];
+        for (var x = window.Left; x + size.X <= window.Right; x += step)
+            for (var y = window.Top; y + size.Y <= window.Bottom; y += step)
+            {
+                var place = new Rect(x, y, size.X, size.Y);
+                if (sheet.Overlaps(place) || taken.Exists(place.Overlaps)) continue;
+                var far = Vector2.Distance(near, place.Centre) + (roads.Exists(place.Overlaps) ? clear : 0);
+                if (far >= least) continue;
+                var covered = below.Sum(part => part.Cut(place.Grow(gap)) is { Width: > 0, Height: > 0 } cut ? cut.Width * cut.Height : 0);
+                if (far + covered * covers < least) (best, least) = ((place, covered), far + covered * covers);
+            }
+        return best;
+    }
+
+    public void Release(Element sign)
+    {
+        if (signs.Remove(sign, out var place)) taken.Remove(place);
     }
 
     static Rect Window => Places.Scaled(Camera.Window).Grow(-edge);
@@ -129,6 +175,7 @@ sealed class RoadPlaces(HudRoom controls)
         // the hero begins his days before the gate
         foreach (var feet in HeroStop.All.Select(static stop => stop.Object.Position).Append(keep + TeleCastle.Door)) land.Add(hold.OnWindow(feet + new Vector2(0, rider.Y), rider));
         foreach (var parts in (ReadOnlySpan<List<Rect>>)[taken, land]) for (var i = 0; i < parts.Count; i++) parts[i] = Places.Scaled(parts[i]);
+        taken.AddRange(signs.Values);
         var window = Window;
         foreach (var road in Scenes.Find<SpawnPointManager>()?.Roads ?? [])
             foreach (var (from, to) in road.Zip(road.Skip(1)))

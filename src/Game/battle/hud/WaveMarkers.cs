@@ -30,7 +30,15 @@ public sealed class WaveMarkers : BattleListener
     /// <summary>Beside its list something is offered about a road, which says that, too.</summary>
     internal Predicate<IndicatorCluster>? IsOffered { get; set; }
 
-    internal WaveMarker? Of(IndicatorCluster road) => coming.IndexOf(road) is >= 0 and var at ? markers[at] : null;
+    /// <summary>A place beside its list for a sign of that size, once the picture of the hold is there: the sign keeps it until it is released.</summary>
+    internal Rect? Keep(Element sign, IndicatorCluster road, Vector2 size, Vector2 roomy)
+    {
+        if (!Lookout.IsStill) return null;
+        Rests(road);
+        return places!.Keep(sign, road, size, roomy);
+    }
+
+    internal void Release(Element sign) => places?.Release(sign);
 
     public override void OnCreate()
     {

@@ -3,18 +3,17 @@ namespace Lanternhold;
 /// <summary>
 /// By day, beside the list of a road whose guests walk straight to the keep, or on which nobody fights: a press posts the soldiers there, and another one sends all home. Each squad has a face of its own,
 /// which sends it alone. They get the same flags as if the hero had led them there and told them to stay. One road at a time is offered: nobody stands at two.
-/// Another one does the same for houses to which guests go, in front of the first of them.
+/// Another one does the same for houses to which guests go, in front of the first of them. From when it appears until the night it lies still, and so do its faces, whatever is built or opened and wherever the hero rides:
+/// a press there always means it.
 /// </summary>
 public sealed class PostSign() : EdgeMark(Floats.Plots)
 {
     /// <summary>Seconds from one look at the roads to the next; how far from the keep they stand, and how far from there a flag still belongs to that road.</summary>
     const float look = 1, outside = 8, around = 6;
 
-    /// <summary>What a face takes, and what the sign has around them.</summary>
+    /// <summary>What a face takes, and what the sign has around them; and for how many more it keeps room, which the day may bring.</summary>
     const float step = 92, edge = 14, least = 340;
-
-    /// <summary>Interface units, more than a window has: who presses one face after the other finds the next where he saw it.</summary>
-    const float keeps = 4000;
+    const int more = 2;
 
     /// <summary>It is that for houses.</summary>
     [Field] public bool houses;
@@ -28,12 +27,20 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     Vector2 post;
     double next;
 
+    /// <summary>Its place of this day, in a window of that size that looks so far out, and since when it is there.</summary>
+    Rect? kept;
+    (Vector2 Window, float Zoom) known;
+    double appeared;
+
+    /// <summary>In the order in which they have come.</summary>
+    readonly List<BuildingDataContainer> squadsOfToday = [];
+
     /// <summary>What the silver is enough for, and would help the soldiers there.</summary>
     BuildingDataContainer? sold;
 
     public override void OnCreate()
     {
-        (opacity, place.Stays) = (0, keeps);
+        (opacity, place.IsFixed) = (0, true);
         Touch.Click = _ => PressAll();
         Touch.Wants = IsMeant;
         lists = Scenes.Find<WaveMarkers>()!;
@@ -43,7 +50,11 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
             Look();
             return one == road || others?.Invoke(one) == true;
         };
-        battle.Add(EventName.GamePlay.FinishDay, () => Object.SetActive(false));
+        battle.Add(EventName.GamePlay.FinishDay, () =>
+        {
+            Object.SetActive(false);
+            Forget();
+        });
         battle.Add(EventName.GamePlay.StartDay, () => Object.SetActive(true));
         battle.Begin(EventGamePlayManager);
     }
@@ -54,41 +65,58 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         base.OnDestroy();
     }
 
-    /// <summary>Nobody aims at it before he sees it.</summary>
-    bool IsMeant(Vector2 pixel) => opacity == 1 && IsStill && !PressedThings.IsSign(pixel);
+    void Forget()
+    {
+        lists.Release(this);
+        (road, kept) = (null, null);
+        squadsOfToday.Clear();
+    }
+
+    /// <summary>Nobody aims at it before he has seen it once.</summary>
+    bool IsMeant(Vector2 pixel) => opacity > 0 && !FirstSight.IsNew(appeared, FirstSight.Reaction);
 
     static bool IsDay => ScreenEnemyWaveInfo.IsTold && !BattleDay.IsTelling && !ModeService.IsShowBattleResult;
 
     public override void OnLateFrame()
     {
         if (Time.UnscaledNow >= next) Look();
-        if (road == null || lists.Of(road) is not { opacity: > 0 } list || !UILoader.IsNoModalShowed())
+        if (road == null || UILoader.IsCovered || Place(road) is not { Width: > 0 } lies)
         {
             opacity = 0;
             return;
         }
-        place.About = list.OnWindow;
-        Lie(list.OnWindow.Centre / Screen.Scale, Camera.ToWindow(post) / Screen.Scale);
+        Lie(lies.Min + Inside.Size / 2, Camera.ToWindow(post) / Screen.Scale);
         opacity = place.Seen;
-        if (opacity == 1) SeenButtons.Look(this);
+        if (opacity > 0) SeenButtons.Look(this);
     }
+
+    /// <summary>Only who changes the window, or looks farther out, finds it elsewhere.</summary>
+    Rect? Place(IndicatorCluster road)
+    {
+        var now = (Screen.Size, Zoom.Now);
+        if (kept != null && now == known) return kept;
+        lists.Release(this);
+        (known, appeared) = (now, Time.UnscaledNow);
+        return kept = lists.Keep(this, road, new(width, height), new(Math.Max(least, WidthFor(squadsOfToday.Count + more)), height));
+    }
+
+    static float WidthFor(int faces) => faces * step + 2 * edge;
 
     void Look()
     {
         next = Time.UnscaledNow + look;
         var halls = IsDay ? MiniMapService.GetListBuildingTroop() : [];
-        var now = halls.Count > 0 ? Open(halls) : null;
-        if (now != road) place.Forget();
-        road = now;
-        if (road != null) Offer(road, halls);
+        squadsOfToday.RemoveAll(hall => !halls.Contains(hall));
+        squadsOfToday.AddRange(halls.Except(squadsOfToday).ToList());
+        road = halls.Count > 0 ? Open(halls) : null;
+        if (road != null) Offer(road, squadsOfToday);
     }
 
-    /// <summary>Where some stand already, or else the first that needs them.</summary>
+    /// <summary>That of this day; or else where some stand already, or the first that needs them.</summary>
     IndicatorCluster? Open(List<BuildingDataContainer> halls)
     {
         var roads = EnemyIndicatorService.Waiting;
-        // who goes home is still there for a while
-        return roads.Find(one => Wants(one) && halls.Exists(hall => IsPosted(hall, PlaceAt(one)))) ?? roads.Find(one => one == road) ?? roads.Find(Wants);
+        return roads.Find(one => one == road) ?? roads.Find(one => Wants(one) && halls.Exists(hall => IsPosted(hall, PlaceAt(one)))) ?? roads.Find(Wants);
     }
 
     void Offer(IndicatorCluster road, List<BuildingDataContainer> halls)
@@ -107,7 +135,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
             if (one.IsSold) face.Sell(one.Building); else face.Show(one.Building, IsPosted(one.Building), boss);
             (face.Touch.Click, face.Touch.Wants) = (_ => { if (one.IsSold) Lead(one.Building); else Press([one.Building]); }, IsMeant);
         });
-        width = Math.Max(least, faces.Count * step + 2 * edge);
+        width = Math.Max(least, WidthFor(faces.Count));
     }
 
     /// <summary>Who comes there, and what a press does; then how many of them are stopped, and who or what would stop more, or what the rest will cost.</summary>
@@ -148,9 +176,9 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     }
     const float strikes = 7;
 
-    /// <summary>Which part of the keep's light so many of them take: they are caught one after the other, so twice as many take four times as much.</summary>
-    static float Cost(int many) => MathF.Round(Math.Min(most, many * many * pair), 2);
-    const float pair = .0006f, most = .5f;
+    /// <summary>Which part of the keep's light so many of them take at the most, from who stays beside the boss.</summary>
+    static float Cost(int many) => MathF.Round(Math.Min(most, many * each), 2);
+    const float each = .025f, most = .5f;
 
     static IEnumerable<SpawnPoint> Gates(IndicatorCluster road) => Scenes.Find<SpawnPointManager>()!.spawnPoints.Where(gate => road.listElement.Exists(from => from.spawnPointId == gate.id));
 

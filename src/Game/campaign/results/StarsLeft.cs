@@ -50,6 +50,8 @@ public sealed class StarsLeft : BattleListener
 
     void Watch(int now)
     {
+        // what a boss only holds can still be fetched
+        if (now < left && BattleManager.enemyList.Exists(static one => one.Unit.Get<BossTrick>() is { HoldsLight: true })) return;
         if (now == left && VictoryStars.After(1) < now) Warn(now);
         for (var i = 0; i < stars.Count; i++) stars[i].colours = i < now ? "" : "trim=grey";
         if (now == left) return;

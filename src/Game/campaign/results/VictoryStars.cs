@@ -35,6 +35,9 @@ public static class VictoryStars
         return stars;
     }
 
+    /// <summary>With so much more of the keep's light there would be another one.</summary>
+    public static bool HasCost(float light) => Now < all && Math.Min(KeepLight.Percent / 100f + light, StandingPart) >= Wanted(Now + 1) - crumb;
+
     public static bool Counts(BuildingDataContainer building) => building.IsBuilt && !building.isDependency && building.IsTown();
 
     public static IEnumerable<BuildingDataContainer> Town => BuildingService.buildingDict.Values.Where(Counts);

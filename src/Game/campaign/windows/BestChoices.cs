@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// After the last night of a battle: how many the soldiers have stopped whom the player had posted, and which two of his other choices have counted most, the card of that night among them,
+/// After the last night of a battle: that nobody got past the soldiers whom the player had posted, or how many did if they have cost a star, and which two of his other choices have counted most, the card of that night among them,
 /// or what he would have found if he had solved the riddles of its boss.
 /// </summary>
 public sealed class BestChoices : Column
@@ -19,11 +19,14 @@ public sealed class BestChoices : Column
         // the card always has its line
         List<Deed> best = [.. answers.Take(choices?.Card == null ? most : most - 1)];
         best.AddRange(choices?.Best(most - best.Count) ?? []);
-        if (Scenes.Find<RoadGuard>()?.Tolls.MaxBy(static road => road.Stopped) is { Stopped: > 0 } road)
-            best.Insert(0, new($"Graphics/IconEnemy/unit_{road.Guest}", char.ToUpper(road.From[0]) + road.From[1..], 0, Did: Texts.Get("common", "best_stopped", road.Stopped, road.All)));
+        var guarded = Scenes.Find<RoadGuard>()?.Tolls.FindAll(static road => road.Stopped > 0) ?? [];
+        if (guarded.Find(static road => VictoryStars.HasCost(road.Light)) is { } dear) best.Insert(0, Tell(dear, Texts.Get("common", "best_stopped", dear.Stopped, dear.All, U.FormatPercent(MathF.Round(dear.Light, 2)))));
+        else if (guarded.FindAll(static road => road.Past == 0).MaxBy(static road => road.Stopped) is { } safe) best.Insert(0, Tell(safe, Texts.Get("common", "best_closed")));
         this.Fill<BestChoice, Deed>("Prefabs/best_choice", best, static (view, deed) => view.SetData(deed));
         Object.SetActive(best.Count > 0);
         if (best.Count > 0) instead.Object.SetActive(false);
+
+        static Deed Tell(RoadToll road, string words) => new($"Graphics/IconEnemy/unit_{road.Guest}", char.ToUpper(road.From[0]) + road.From[1..], 0, Did: words);
     }
 }
 

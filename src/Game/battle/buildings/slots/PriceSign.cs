@@ -57,14 +57,14 @@ public sealed class PriceSign : Component
     /// <summary>What brings nothing any more has no price: it says so. What is bought has none left to pay: there somebody is about to build.</summary>
     public void Say(BuildingDataContainer building, bool isBought)
     {
-        var (asks, pays) = (BuildingService.Choices(building).Count > 1, BuildingService.Pays(building));
+        var pays = BuildingService.Pays(building);
         coin.picture = isBought ? "hammer" : "silver";
         coin.Object.LocalPosition.X = isBought ? 0 : besideNumber;
         coin.Object.SetActive(pays || isBought);
         text.text = isBought ? "" : pays ? $"{building.Price}" : Texts.Get("gameplay", "too_late");
         (text.size, text.Object.LocalPosition) = pays ? (number, besideCoin) : (Math.Min(words, widest / Fonts.Measure(text.font, 1, text.text)), alone);
-        more.picture = isBought ? "check" : asks ? "question" : "up";
-        more.Object.SetActive(isBought || pays && (asks || building.Level > 0));
+        more.picture = isBought ? "check" : "up";
+        more.Object.SetActive(isBought || pays && building.Level > 0);
     }
 
     public override void OnEnable() => Settle(.2f);

@@ -96,10 +96,11 @@ sealed class HouseLimit : CrowdLimit
 /// <summary>For the keep: all of its light would last for so many seconds, and its <see cref="LastTenth"/> for some more again. For what a boss has announced the others wait.</summary>
 sealed class KeepLimit : CrowdLimit
 {
-    const float lasts = 21;
+    /// <summary>And where the game is kind, beside a boss: whoever looks at him sees it go, and still comes in time.</summary>
+    const float lasts = 21, besideBoss = 36;
 
-    /// <summary>Where it holds out for who rides a crowd's first bites are small: from that part of it to all in so many seconds. After so many without a bite it begins anew; a few who want less than that have not begun.</summary>
-    const float nibbles = .3f, grows = 10, calm = 6;
+    /// <summary>Where it holds out for who rides a crowd's first bites are small: from that part of it to all in so many seconds, beside a boss for everybody, and in fewer. After so many without a bite it begins anew; a few who want less than that have not begun.</summary>
+    const float nibbles = .3f, grows = 10, growsBesideBoss = 4, calm = 6;
     double began;
 
     /// <summary>What the last bite has left of it: what is gone since then somebody has drunk.</summary>
@@ -107,8 +108,10 @@ sealed class KeepLimit : CrowdLimit
 
     protected override float Part(UnitBattleInterface keep)
     {
-        if (IsFirst(calm) || crowd < nibbles / lasts) began = Now;
-        return float.Lerp(1, Math.Clamp((float)(Now - began) / grows, nibbles, 1), ModeService.ModeGamePlay.Rules.KeepHolds) / lasts;
+        var isSlow = IsKind && BattleManager.enemyList.Exists(BattleManager.IsBoss);
+        var (seconds, until) = isSlow ? (besideBoss, growsBesideBoss) : (lasts, grows);
+        if (IsFirst(calm) || crowd < nibbles / seconds) began = Now;
+        return float.Lerp(1, Math.Clamp((float)(Now - began) / until, nibbles, 1), isSlow ? 1 : ModeService.ModeGamePlay.Rules.KeepHolds) / seconds;
     }
 
     public override void Soften(TakeDamageBaseDelivery hit)

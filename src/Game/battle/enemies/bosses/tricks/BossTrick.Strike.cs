@@ -32,6 +32,9 @@ public abstract partial class BossTrick
 
     bool IsShaking => Acts is not { IsLast: true } && (WorldMapService.GetDifficulty(ModeService.CurrentStage) != Difficulty.Easy || WorldMapService.MapId(ModeService.CurrentStage) > 1);
 
+    /// <summary>Some of the keep's light hangs somewhere, from where the hero can still fetch it.</summary>
+    public virtual bool HoldsLight => false;
+
     /// <summary>The keep pays for a mistake, and not a building that he wants.</summary>
     protected virtual bool Dims => dims > 0 && Get<BossWish>() is not { IsOn: true };
 

@@ -15,6 +15,7 @@ partial class CandleTrick
     bool hasDrunk;
 
     bool Takes => Get<BossActs>() is { IsLast: false };
+    public override bool HoldsLight => taken.Count > 0;
     protected override bool Dims => !Takes && base.Dims;
     protected override string? Price => hasDrunk ? Texts.Get("battle", "drinks", Texts.Get("unit", $"unit_{boss!.UnitId}")) : null;
 
@@ -25,12 +26,13 @@ partial class CandleTrick
         if (!Takes || BossActs.IsKeepGuarded || BattleManager.mainBuilding is not { } keep || BattleManager.IsDie(keep)) return;
         foreach (var candle in candles)
         {
-            if (Math.Min(dims / candles.Count * keep.MaxHealth, LastTenth.Before(keep)) is not (> 0 and var light)) return;
+            if (Math.Min(dims / candles.Count * keep.MaxHealth, LastTenth.Before(keep)) is not (> 0 and var light)) break;
             // no blow: the keep neither shakes nor calls for help
             keep.HealthChange(-light);
             taken[candle] = light;
             Fly("stolen_light", Lantern(keep), candle.Object.Position);
         }
+        if (taken.Count > 0) EventGamePlayManager.Emit(EventName.GamePlay.LightLent, taken.Values.Sum() / keep.MaxHealth);
     }
 
     void BringHome(EffectView candle)
