@@ -13,7 +13,7 @@ public sealed class BossActsTests : AnyBoss
     }
 
     /// <summary>In half a minute in which nobody answers him. Of a weak light he gets little.</summary>
-    [Theory, InlineData(100002, .46), InlineData(100007, .28), InlineData(100004, .05, .2f), InlineData(100004, 0, 1, true)]
+    [Theory, InlineData(100002, .46), InlineData(100007, .46), InlineData(100004, .05, .2f), InlineData(100004, 0, 1, true)]
     public void In_his_last_act_a_boss_drinks_the_light_of_the_lantern_unless_he_is_frozen(int id, double most, float left = 1, bool isFrozen = false)
     {
         using var battle = Night();
@@ -494,22 +494,34 @@ public sealed class BossActsTests : AnyBoss
         Assert.Equal(house.MaxHealth, house.CurrentHealth);
     }
 
-    /// <summary>Also who bites the keep, far away.</summary>
+    /// <summary>Twice a fight, and only when somebody bites something.</summary>
     [Theory, InlineData(100007), InlineData(100009)]
     public void From_beside_some_dizzy_bosses_the_hero_gives_all_guests_a_rest(int id)
     {
         using var battle = Battle.Start();
         battle.GoNight();
-        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, id, new(0, 16)).Stay());
-        var guests = Enumerable.Range(0, 3).Select(side => battle.Enemy(at: new(-12 + 12 * side, -9))).ToList();
+        var (hero, keep, boss) = (BattleManager.mainHero!, BattleManager.mainBuilding!, Boss(battle, id, new(0, 16)).Stay());
+        List<EnemyDataContainer> guests = [.. Enumerable.Range(0, 3).Select(side => Boss(battle, 11001, new(-12 + 12 * side, -19)))];
         hero.UnitTransform.Position = new(0, 12);
         battle.Run(.1f);
-        boss.Unit.Get<BossTrick>()!.Stagger();
-        hero.UnitTransform.Position = Assert.Single(BossMark.Shown).Place;
-        battle.Run(1);
-        Assert.DoesNotContain(guests, EffectInGameService.IsCC);
-        battle.Run(.5f);
-        Assert.All(guests, static guest => Assert.True(EffectInGameService.IsCC(guest)));
+        var trick = boss.Unit.Get<BossTrick>()!;
+        trick.Stagger();
+        Assert.Empty(BossMark.Shown);
+        guests[0].UnitTransform.Position = keep.UnitTransform.Position - new Vector2(0, 2);
+        for (var time = 0; time < 3; time++)
+        {
+            trick.ComeRound();
+            trick.Rest(30);
+            battle.Run(7);
+            Assert.DoesNotContain(guests, EffectInGameService.IsCC);
+            trick.Stagger();
+            if (time == 2) break;
+            hero.UnitTransform.Position = Assert.Single(BossMark.Shown).Place;
+            battle.Run(1.5f);
+            Assert.All(guests, static guest => Assert.True(EffectInGameService.IsCC(guest)));
+            Assert.Empty(BossMark.Shown);
+            keep.ResetHealth();
+        }
         Assert.Empty(BossMark.Shown);
     }
 

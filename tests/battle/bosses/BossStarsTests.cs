@@ -67,6 +67,27 @@ public sealed class BossStarsTests : AnyBoss
         Assert.Equal(stars, dizzy / 60d, .2);
     }
 
+    /// <summary>A crowd between them bites the keep, and he was sent after one of them.</summary>
+    [Theory, InlineData(1001), InlineData(1009), InlineData(1018)]
+    public void The_skill_is_meant_for_a_boss_who_sees_stars_and_not_for_his_guests(int weapon)
+    {
+        using var battle = Battle.Start(player: () => ItemService.Equip(weapon));
+        battle.GoNight();
+        CheatService.isCheatBossGuild = true;
+        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100007, new(0, 7)).Stay());
+        hero.UnitTransform.Position = new(0, 3);
+        List<EnemyDataContainer> guests = [.. Enumerable.Range(0, 4).Select(i => Boss(battle, 11001, new(i - 1.5f, 2)))];
+        battle.Run(1);
+        Joystick.Hunt(guests[0]);
+        battle.Run(.5f);
+        Assert.Contains(hero.GetTargetToAttack(), guests);
+        boss.Unit.Get<BossTrick>()!.Stagger();
+        Input.Push(new(InputKind.KeyDown, Key: Key.Space));
+        battle.Run(.5f);
+        Assert.True(WeaponServiceInGame.CurrentWeapon!.active!.isInDuration);
+        Assert.Equal([boss], hero.GetDetectTargetToAttackList(3).Distinct());
+    }
+
     /// <summary>No golden place beside him drives them off. The hero was sent after one of them, or has just stepped out of a lane.</summary>
     [Theory, InlineData("hunts", 1.5f), InlineData("steps aside", 3.3f), InlineData("soldier", 1.2f)]
     public void Whoever_can_reach_a_boss_who_sees_stars_strikes_him_before_his_guests(string who, float away)

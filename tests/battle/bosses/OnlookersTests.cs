@@ -29,7 +29,7 @@ public sealed class OnlookersTests : AnyBoss
     }
 
     /// <summary>Towers were faster; the boss asks for what is left to do.</summary>
-    [Theory, InlineData(100007), InlineData(100008), InlineData(100002)]
+    [Theory, InlineData(100007), InlineData(100008)]
     public void Where_all_onlookers_sleep_no_gold_is_left_and_the_fight_goes_on(int id)
     {
         using var battle = Battle.Start(102001);

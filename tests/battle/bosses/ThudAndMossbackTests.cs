@@ -468,54 +468,51 @@ public sealed class ThudAndMossbackTests : AnyBoss
         Assert.InRange(SkillClock.Now - began, 1, 5.9);
     }
 
-    /// <summary>The second time in each act: onto her own people, or onto the garden before it comes up.</summary>
+    /// <summary>Who only rides on has answered her, in each act; on whom she lands meanwhile is up to him.</summary>
     [Theory, InlineData(1), InlineData(2)]
-    public void Where_Mossback_is_led_to_a_soft_place_nothing_grows(int act)
+    public void The_second_time_Mossback_hops_after_the_hero_onto_whoever_is_there_until_she_is_out_of_breath(int act)
     {
         using var battle = Night();
         var (hero, boss) = InAct(battle, 100002, act, from: 9);
-        var (acts, trick, led, sprouts, began) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, 0, 0, Time.Now);
-        HashSet<EnemyDataContainer> people = [];
+        var (acts, trick, hops, sprouts, began) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, 0, 0, Time.Now);
+        EventGamePlayManager.Listen(EventName.GamePlay.HillLanded, () => { if (acts.IsAgain) hops++; });
+        EnemyDataContainer? guest = null;
         for (var step = 0; acts.Act == act && Time.Now < began + 60; step++)
         {
             if (step % 12 == 0) BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
             hero.ResetHealth();
             BattleManager.mainBuilding!.ResetHealth();
-            var shadow = BossMark.Shown.Find(static mark => !mark.IsGoal);
-            if (shadow is { IsTurning: false }) hero.UnitTransform.Position = shadow.Place + new Vector2(0, -5);
-            else if (BossMark.Shown.Find(static mark => mark.IsGoal) is { } gold) hero.UnitTransform.Position = gold.Place;
             if (acts.IsAgain && trick.IsPlaying)
             {
-                if (shadow is { IsTurning: true }) led++;
+                if (BossMark.Shown is [{ IsGoal: false } shadow]) guest ??= battle.Enemy(11001, shadow.Place).Stay();
                 sprouts += BossMark.Shown.Count(static mark => mark.Safe > 0);
-                people.UnionWith(BattleManager.enemyList.OfType<EnemyDataContainer>().Where(static one => !BattleManager.IsBoss(one)));
             }
+            Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).UpTo(1);
             Host.Step();
         }
-        Assert.Equal((act + 1, 0), (acts.Act, sprouts));
-        Assert.True(led > 0);
-        Assert.Equal(act == 1, people.Count > 0);
-        Assert.All(people, static one => Assert.True(BattleManager.IsDie(one)));
+        Joystick.Stick = default;
+        Assert.Equal((act + 1, 3, 0), (acts.Act, hops, sprouts));
+        Assert.True(BattleManager.IsDie(guest));
     }
 
     [Fact]
-    public void In_her_last_act_Mossback_is_led_onto_her_own_garden_once_and_the_root_at_her_feet_comes_after_it()
+    public void In_her_last_act_Mossback_hops_after_the_hero_once_between_two_roots()
     {
         using var battle = Night();
         var (hero, boss) = InAct(battle, 100002, BossActs.Acts, from: 9);
-        var (words, led, order) = (Texts.Get("battle", "lead_her"), Texts.Get("battle", "own_garden"), new List<string>());
+        var (follows, root, order) = (Texts.Get("battle", "hops_after"), Texts.Get("battle", "twist_sprouts"), new List<string>());
         for (var step = 0; step < 60 * 60 && !boss.Unit.Get<BossActs>()!.IsBeaten; step++)
         {
             hero.ResetHealth();
             BattleManager.mainBuilding!.ResetHealth();
             Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).UpTo(1);
             Host.Step();
-            var read = Array.Find([words, led, Texts.Get("battle", "twist_sprouts")], text => BossWords.Now.Contains(text, StringComparison.Ordinal));
+            var read = Array.Find([follows, root], text => BossWords.Now.Contains(text, StringComparison.Ordinal));
             if (read != null && read != order.LastOrDefault()) order.Add(read);
         }
         Joystick.Stick = default;
         Assert.True(boss.Unit.Get<BossActs>()!.IsBeaten);
-        Assert.Equal([Texts.Get("battle", "twist_sprouts"), words, led, Texts.Get("battle", "twist_sprouts")], order);
+        Assert.Equal([root, follows, root], order);
     }
 
     [Fact]

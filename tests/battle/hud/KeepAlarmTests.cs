@@ -208,12 +208,12 @@ public sealed class KeepAlarmTests : AnyHud
         battle.GoNight();
         EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, battle.Enemy(100001, new(0, 20)));
         BattleManager.mainHero!.UnitTransform.Position = new(0, 12);
-        // at the keep they go round to its door
+        // it says on which side they are now, as the arrows do, and not by which road they have come
         var thieves = Enumerable.Range(0, 3).Select(i => battle.Enemy(14001, new(i, -21))).ToList();
         battle.Run(.1f);
         foreach (var thief in thieves) thief.UnitTransform.Position = new(8, thieves.IndexOf(thief));
         battle.Run(.4f);
-        Assert.Contains(Texts.Get("battle", "castle_cry", Texts.Get("battle", "from_south")), Scenes.Find<BossWords>()!.text, StringComparison.Ordinal);
+        Assert.Contains(Texts.Get("battle", "castle_cry", Texts.Get("battle", "from_east")), Scenes.Find<BossWords>()!.text, StringComparison.Ordinal);
         Assert.False(Scenes.Find<CastleUnderAttackWarning>()!.banner.IsActive);
     }
 

@@ -73,6 +73,18 @@ public sealed class WeatherTests
         Assert.True(nearest > 5, $"{nearest}");
     }
 
+    /// <summary>What lies on the ground then is his.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void No_puddle_opens_on_the_night_of_a_boss(bool hasBoss)
+    {
+        using var battle = Battle.Start(102005);
+        EnvironmentBattleService.Init((int)EnvironmentBattleType.PoisonSwamp);
+        if (hasBoss) ModeService.SetWave(ModeService.GetCurrentWorldMapConfig()!.GetMaxWave());
+        battle.GoNight();
+        battle.Run(3);
+        Assert.Equal(hasBoss, There("3_0").Count == 0);
+    }
+
     [Fact]
     public void Whoever_gets_up_in_a_puddle_is_slow_again()
     {

@@ -150,7 +150,7 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
             // beside a boss nobody looks up for a sign, nor at who walks past him
             if (BattleManager.enemyList.Exists(BattleManager.IsBoss) && BattleManager.mainBuilding is { } castle)
             {
-                Call(castle, crowd, LastNight.RoadTo(crowd));
+                Call(castle, crowd);
                 return;
             }
             lastAttackTime = Time.Now;
@@ -183,20 +183,20 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
         if (left > had * more) return false;
         // a boss dims it from afar, and whoever is seen there calls nobody
         if ((TeleCastle.Striker(castle) ?? BattleManager.enemyList.MinBy(Away)) is not { } robber || Away(robber) > near || FrontMarkers.IsClear(robber.UnitTransform.Position)) return false;
-        Call(castle, robber.UnitTransform.Position, LastNight.RoadOf(robber));
+        Call(castle, robber.UnitTransform.Position);
         return true;
 
         static float Away(UnitBattleInterface enemy) => Vector2.Distance(enemy.UnitTransform.Position, BattleManager.mainBuilding!.UnitTransform.Position);
     }
 
-    /// <param name="road">From which side they have come.</param>
-    void Call(UnitBattleInterface castle, Vector2 from, Vector2 road)
+    /// <summary>One reads on which side they are now, wherever they have come from: there the arrows lead.</summary>
+    void Call(UnitBattleInterface castle, Vector2 from)
     {
         (lastAttackTime, known) = (Time.Now + calls, Time.Now + ahead);
         Siege.Call();
         var keep = castle.UnitTransform.Position;
         var far = Math.Max(near, Vector2.Distance(from, keep) + 1);
-        BossWords.Cry(Texts.Get("battle", "castle_cry", LastNight.From(road)), () => !Audience.IsAll && BattleManager.enemyList.Exists(one => !BattleManager.IsDie(one) && Vector2.Distance(one.UnitTransform.Position, keep) < far));
+        BossWords.Cry(Texts.Get("battle", "castle_cry", LastNight.From(from - keep)), () => !Audience.IsAll && BattleManager.enemyList.Exists(one => !BattleManager.IsDie(one) && Vector2.Distance(one.UnitTransform.Position, keep) < far));
         SoundManager.PlaySoundGamePlay("keep_attacked");
         Run(from, static () => { }, stays);
     }

@@ -43,6 +43,11 @@ public sealed class LightLoss : BattleListener
         Clear();
         Hear(EventName.GamePlay.LightTaken, enemy => Add((enemy, false)));
         Hear(EventName.GamePlay.LightDrunk, gulp => Add((gulp.Boss, true)));
+        Hear(EventName.GamePlay.LightLent, part =>
+        {
+            Tell(Texts.Get("battle", "light_lent", U.FormatPercent(part)), drunk);
+            had = KeepLight.Left;
+        });
         Hear(EventName.GamePlay.FinishNight, () =>
         {
             Clear();
@@ -65,10 +70,10 @@ public sealed class LightLoss : BattleListener
         (told, view.opacity, stops.text) = (default, 0, "");
     }
 
-    public void Tell(string what)
+    public void Tell(string what, string? colours = null)
     {
         Clear();
-        (words.text, view.colours, view.opacity, said) = (what, struck, 1, Time.UnscaledNow + stays);
+        (words.text, view.colours, view.opacity, said) = (what, colours ?? struck, 1, Time.UnscaledNow + stays);
         view.Object.Swell(1.2f, .3f);
     }
 

@@ -157,6 +157,7 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
     /// <summary>Whom his blows and his skill strike first, however near others are: each line comes before all that follow. Only a boss behind his shield is on none.</summary>
     static readonly Func<HeroDetectToAttack, UnitBattleInterface, bool>[] order =
     [
+        static (_, one) => IsSkillFor(one),
         static (he, one) => one == Joystick.Named && (he.urged != Joystick.Orders || TakesLight(one)),
         static (_, one) => BossTrick.IsOpen(one) && one.Unit.Get<BossTrick>() is { Counts: > 1 },
         static (he, one) => TakesLight(one) && !he.IsBehindOpen(one),
@@ -165,6 +166,9 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
         static (_, one) => one is EnemyDataContainer { IsWanted: true },
         static (_, one) => !IsShielded(one),
     ];
+
+    /// <summary>While his skill lasts it is meant for a boss who sees stars, and for nobody beside him.</summary>
+    static bool IsSkillFor(UnitBattleInterface one) => BossTrick.IsOpen(one) && WeaponServiceInGame.CurrentWeapon?.active is { isInDuration: true };
 
     /// <summary>Which of them are in his reach: who takes light, who sees stars, a shield. For each that is new he leaves whom the last order before it has named.</summary>
     int urges, urged;
@@ -197,10 +201,11 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
         void Look(UnitBattleInterface? one) { if (!BattleManager.IsDie(one) && Rank(one) is var rank && rank < first) (found, first) = (one, rank); }
     }
 
-    /// <summary>In his order; all of them for a number below 0.</summary>
+    /// <summary>In his order; all of them for a number below 0. Who is meant alone gets whatever would fly to several.</summary>
     public override List<UnitBattleInterface> GetTargetList(int count)
     {
         UpdateTargets();
+        if (seekTargets.Find(IsSkillFor) is { } boss) return [.. Enumerable.Repeat(boss, count is < 0 or int.MaxValue ? 1 : count)];
         return [.. seekTargets.OrderBy(Rank).Take(count < 0 ? int.MaxValue : count)];
     }
 }

@@ -31,6 +31,9 @@ public static partial class EventName
         /// <summary>A boss has drunk so much of the keep's health.</summary>
         public static readonly Event<(int Boss, float Health)> LightDrunk = new("LightDrunk");
 
+        /// <summary>So much of it hangs in a boss's candles, from where it can be fetched: a part of it all.</summary>
+        public static readonly Event<float> LightLent = new("LightLent");
+
         /// <summary>Everybody is to stay where he is.</summary>
         public static readonly Event Hush = new("Hush");
 

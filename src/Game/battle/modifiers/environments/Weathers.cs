@@ -56,7 +56,7 @@ public sealed class Environment2() : EnvironmentBattleBase(EnvironmentBattleType
         ? U.GetRandomPositionAroundTarget(castle, aroundCastle) : place;
 }
 
-/// <summary>Sour Marsh: each night puddles open somewhere else. Whoever wades through is slow and feels sick.</summary>
+/// <summary>Sour Marsh: each night puddles open somewhere else. Whoever wades through is slow and feels sick. When a boss comes all that lies on the ground is his.</summary>
 public sealed class Environment3 : EnvironmentBattleBase
 {
     public float moveSpeed, damage, interval, radius;
@@ -88,6 +88,7 @@ public sealed class Environment3 : EnvironmentBattleBase
 
     protected override void OnStartNight()
     {
+        if (BattleManager.CheckBossContainInWave()) return;
         slow ??= EffectFactory.Get(EnumBase.EffectID.Slow)?.SetData(RPGStatType.MoveSpeed, RPGStatModType.BasePercent, moveSpeed, 0, this);
         SpawnSwamp().Forget("The marsh");
         Each(interval, () => marsh.Hurt(damage));

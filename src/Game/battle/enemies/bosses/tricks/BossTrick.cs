@@ -51,7 +51,7 @@ public abstract partial class BossTrick : Component
     readonly MoveToTarget thief = new();
     readonly MoveToPosition blow = new(), home = new();
     readonly Refuge refuge = new();
-    readonly WeakSide weak = new();
+    WeakSide weak = new();
     readonly Onlookers onlookers = new();
     EffectBase? dizzy, stands;
     double shines, drinks, met, next, dizzyUntil, dizzySince, dizzyAt;
@@ -231,6 +231,7 @@ public abstract partial class BossTrick : Component
     {
         Forget(ref daze);
         weak.Close();
+        weak = new();
         refuge.End();
         remarks.Clear();
         (boss, asks, foundAt, IsEverAnswered, IsPlaying, IsAwaited, isReeling, hasLain, isThirstTold, hasEntered, isSeen, isTaught, times, misses, more, next, dizzyUntil, drinks, Kept, Step, helped, Owed, Lies, known) =

@@ -22,7 +22,7 @@ public sealed partial class RingTrick : BossTrick
 
     protected override bool IsPleased => !ComesBack || isBackfired;
 
-    public override string? Before => !ComesBack && !IsForTwin ? null : IsWithHim ? Say("ring_soon") : ToHim;
+    public override string? Before => !IsForTwin ? null : IsWithHim ? Say("ring_soon") : ToHim;
 
     RingTrick? Twin => Get<BossActs>()?.Twin?.Get<RingTrick>();
 

@@ -4,7 +4,7 @@ namespace Lanternhold;
 /// She is half a hill and looks for her place: she hops to where the hero is and sits down, but over no fence. Beside her, towards the keep, sprouts shoot up, which feed her.
 /// The hero rides over them: each bursts and flies in her face, and he is found for those that bloom. To who is far away only sprouts come.
 /// In the middle of her fight a whole garden grows there, and who treads all of it down has won that act.
-/// The second time her shadow follows him: he can lead it onto her own people, or onto the garden before that comes up.
+/// The second time she has found nothing that suits her, and hops after him, wherever he rides, until she is out of breath.
 /// </summary>
 public sealed partial class SproutTrick : PlacesTrick
 {
@@ -33,16 +33,13 @@ public sealed partial class SproutTrick : PlacesTrick
     const int choice = 6, garden = 5;
     const float slower = 2;
 
-    /// <summary>So wide is the place where a garden is about to come up.</summary>
-    const float soft = 1.2f;
+    /// <summary>So often she hops after the hero.</summary>
+    const int hops = 3;
 
-    const string template = "GamePlay/VFX/VFX_ability/", vine = template + "boss_vine", buds = template + "boss_buds", landsHere = "lands_here";
+    const string template = "GamePlay/VFX/VFX_ability/", vine = template + "boss_vine", follows = "hops_after";
 
     readonly BezierAttack flight = new();
-    bool isHopping, isLeading;
-
-    /// <summary>The hero has led her to where she sits softly.</summary>
-    bool isSoft;
+    bool isHopping, isFollowing;
 
     /// <summary>Who got most of them has answered.</summary>
     bool hasMost;
@@ -52,37 +49,49 @@ public sealed partial class SproutTrick : PlacesTrick
     protected override Tint CostsTint => !isHopping && hasMost ? saved : lost;
     protected override bool IsDone => isHopping && !BossMark.IsUnder(HeroPlace);
     protected override string? Praise => isHopping ? base.Praise : "weeded";
-    protected override string Backfired => isSoft ? "own_garden" : "weeded";
+    protected override string Backfired => isHopping ? "out_of_breath" : "weeded";
 
     bool IsGarden => IsNear && Get<BossActs>() is { story: BossStory.Garden, IsStory: true };
 
     protected override async Task<bool> Play(int level)
     {
-        var (leaps, bed) = (sits > 0 && IsNear && !IsFenced, IsGarden ? Bed(garden) : null);
-        (isSoft, isHopping) = (false, leaps && (bed == null || Get<BossActs>() is { IsAgain: true } && !IsLed));
+        var (leaps, isGarden) = (sits > 0 && IsNear && !IsFenced, IsGarden);
+        if (leaps && HasOnlookers) return await HopAfter();
+        isHopping = leaps && !isGarden;
         if (isHopping)
         {
-            var people = bed == null ? Gather() : null;
-            if (await SitDown(HeroPlace, bed == null ? people : BossMark.LayGoal(bed.MinBy(sprout => bed.Sum(other => Vector2.Distance(sprout, other))), soft, BossGuests.ever, buds))) return true;
-            if (!Goes || isSoft || people != null) return false;
+            if (await SitDown("lands_here")) return true;
+            if (!Goes) return false;
             await TellShared();
             isHopping = false;
             Ask(null);
         }
-        return await Grow(bed ?? (leaps ? Bed(Few(level)) : AroundHero(Few(level))), Warned(bed == null ? seconds : slower * seconds));
+        return await Grow(isGarden ? Bed(garden) : leaps ? Bed(Few(level)) : AroundHero(Few(level)), Warned(isGarden ? slower * seconds : seconds));
     }
 
-    /// <param name="gold">Where she would sit softly: on her own people, or on what is about to come up. She follows the hero to find it.</param>
-    async Task<bool> SitDown(Vector2 place, BossMark? gold = null)
+    /// <summary>Each time to where he is then: on whom she lands there is up to him. The last hop is too much for her. Tells whether she has found him.</summary>
+    async Task<bool> HopAfter()
     {
-        var (warned, isGarden) = (Warned(warning), gold is { IsCrowded: false });
+        isHopping = isFollowing = true;
+        var isFound = false;
+        for (var i = 0; i < hops && Goes && !isFound; i++)
+        {
+            isFound = await SitDown(follows);
+            if (!isFound) await TellShared();
+        }
+        isFollowing = false;
+        if (!isFound && Goes) Backfire();
+        return isFound;
+    }
+
+    async Task<bool> SitDown(string order)
+    {
+        var warned = Warned(warning);
         Prepare(warned);
-        if (BossMark.Lay(place, Large(sits), warned) is not { } mark) return false;
-        isSoft = gold != null && await Follow(mark, gold, warned);
-        if (isGarden) gold!.End();
-        else if (!isSoft) Scatter();
-        Ask(Texts.Get("battle", landsHere));
-        while (Goes && SkillClock.Now < mark.Bursts - hop) await Wait.Frames(1, SceneLoadAsync.WhileScene);
+        if (BossMark.Lay(HeroPlace, Large(sits), warned) is not { } mark) return false;
+        Ask(Texts.Get("battle", order));
+        for (; Goes && SkillClock.Now < mark.Bursts - hop; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+            if (IsDone) mark.Hurry(soon);
         if (!Goes)
         {
             mark.End();
@@ -98,35 +107,7 @@ public sealed partial class SproutTrick : PlacesTrick
         boss!.Land(mark.Place);
         Above("thump");
         EventGamePlayManager.Emit(EventName.GamePlay.HillLanded);
-        var isFound = await Strike(mark);
-        if (isSoft && isGarden && !isFound) Backfire();
-        return isFound;
-    }
-
-    /// <summary>Her shadow goes with the hero until he has come to the gold, or has had the time for that. Tells whether he has.</summary>
-    async Task<bool> Follow(BossMark shadow, BossMark gold, float warned)
-    {
-        isLeading = true;
-        Ask(Texts.Get("battle", "lead_her"));
-        gold.IsAsked = true;
-        var until = SkillClock.Now + BossMark.Needs(gold.Place, gold.Radius, gold.Radius);
-        Prepare((float)(until - SkillClock.Now) + warned);
-        for (; Goes && SkillClock.Now < until && gold is { IsTaken: false, IsOver: false }; await Wait.Frames(1, SceneLoadAsync.WhileScene))
-        {
-            shadow.MoveTo(HeroPlace);
-            shadow.TurnTo(HeroPlace);
-            shadow.Linger(warned);
-        }
-        (isLeading, var isLed) = (false, gold is { IsTaken: true, IsOver: false });
-        if (isLed)
-        {
-            Tick(gold.Place);
-            // from there she sees it herself, and he is soon out
-            shadow.MoveTo(gold.Place);
-        }
-        shadow.Settle();
-        shadow.Linger(Math.Max(warned, BossMark.Needs(shadow.Place, shadow.Radius, 0)));
-        return isLed;
+        return await Strike(mark);
     }
 
     int Few(int level) => Math.Min(number + level / BossActs.Acts, 3);

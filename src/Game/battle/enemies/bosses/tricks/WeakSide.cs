@@ -13,8 +13,11 @@ sealed class WeakSide
     /// <summary>A golden place that counts twice, one from where light flies home, and one that gives all guests a rest.</summary>
     const string Twice = "GamePlay/VFX/VFX_ability/boss_weak", Light = "GamePlay/VFX/VFX_ability/boss_light", Rest = "GamePlay/VFX/VFX_ability/boss_rest";
 
-    /// <summary>Fewer guests are not worth it, nor are those who only watch.</summary>
-    const int some = 3;
+    /// <summary>Fewer guests are not worth it, nor are those who bite nothing; and so often in a fight there is one.</summary>
+    const int some = 3, most = 2;
+    int rests;
+
+    static bool IsAnyBiting => BossTrick.Guests.Any(static guest => guest.IsWatching || guest.GetTargetToAttack()?.UnitId.IsBuilding() == true);
 
     /// <summary>How far from his middle they lie, and how wide they are.</summary>
     const float aside = 2.1f;
@@ -106,7 +109,7 @@ sealed class WeakSide
         if ((blows ?? other) != null) return;
         var (what, takes) = (acts.beside, !IsDark && acts.CanLose);
         if (!IsDark && !takes && acts.Spoil == null) what &= ~StarPlace.Light;
-        if (Audience.IsAll || BossTrick.Guests.Count() < some) what &= ~StarPlace.Rest;
+        if (Audience.IsAll || rests == most || BossTrick.Guests.Count() < some || !IsAnyBiting) what &= ~StarPlace.Rest;
         // who still stands in one when the boss sees stars again need not look for another
         if (Vector2.Distance(boss, last.Boss) >= Wide || !IsThere(last.Blows) && !IsThere(last.Other))
         {
@@ -116,7 +119,11 @@ sealed class WeakSide
         if (last.Blows is { } weak) blows = Lay(weak, Wide, Twice);
         var isRest = what.HasFlag(StarPlace.Rest);
         if ((isRest || what.HasFlag(StarPlace.Light)) && last.Other is { } beside) other = Lay(beside, Wide, isRest ? Rest : Light);
-        if (isRest) other?.Object.GetBelow<PictureView>()?.picture = acts.pause;
+        if (isRest && other != null)
+        {
+            rests++;
+            other.Object.GetBelow<PictureView>()?.picture = acts.pause;
+        }
         if (takes) Lamp?.Thing = acts.tally;
 
         static bool IsThere(Vector2? place) => place is { } known && BossTrick.HasComeTo(known, Wide);

@@ -26,12 +26,13 @@ partial class CandleTrick
         if (!Takes || BossActs.IsKeepGuarded || BattleManager.mainBuilding is not { } keep || BattleManager.IsDie(keep)) return;
         foreach (var candle in candles)
         {
-            if (Math.Min(dims / candles.Count * keep.MaxHealth, LastTenth.Before(keep)) is not (> 0 and var light)) return;
+            if (Math.Min(dims / candles.Count * keep.MaxHealth, LastTenth.Before(keep)) is not (> 0 and var light)) break;
             // no blow: the keep neither shakes nor calls for help
             keep.HealthChange(-light);
             taken[candle] = light;
             Fly("stolen_light", Lantern(keep), candle.Object.Position);
         }
+        if (taken.Count > 0) EventGamePlayManager.Emit(EventName.GamePlay.LightLent, taken.Values.Sum() / keep.MaxHealth);
     }
 
     void BringHome(EffectView candle)

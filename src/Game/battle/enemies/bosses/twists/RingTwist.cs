@@ -19,9 +19,9 @@ partial class RingTrick
     /// <summary>So far he hops from his own stamp.</summary>
     const float hops = 5;
 
-    const string toHim = "twist_ring", byTwin = "GamePlay/VFX/VFX_ability/boss_twin";
+    const string toHim = "twist_ring", atFeet = "GamePlay/VFX/VFX_ability/boss_twin";
 
-    /// <summary>He reads from the beginning that he rides there and leaves again, and once he is there when.</summary>
+    /// <summary>First he reads where to ride, and that he has to leave when there is a ring.</summary>
     public override string Twisted => !IsPlaying && IsForTwin ? Before! : task;
     public override int Steps => IsDuel ? forms : copies;
 
@@ -61,7 +61,7 @@ partial class RingTrick
             // it goes with him, but nobody who has come there has to run after it
             if (!IsWithHim) mark.MoveTo(Him + aside);
         }
-        else if (BossMark.LayGoal(AtHim, wide, BossGuests.ever, byTwin) is { } place) (ahead, aside) = (new(place.Object), place.Place - Him);
+        else if (BossMark.LayGoal(AtHim, wide, BossGuests.ever, atFeet) is { } place) (ahead, aside) = (new(place.Object), place.Place - Him);
     }
 
     /// <summary>At his feet: beside him it could be anybody's.</summary>
@@ -93,7 +93,7 @@ partial class RingTrick
         if (!isThere)
         {
             Want(ToHim);
-            isThere = await Rides([there], byHim, IsForTwin ? byTwin : BossMark.There);
+            isThere = await Rides([there], byHim, atFeet);
         }
         if (isThere && ComesBack && Get<BossActs>() is { IsAgain: true } && !IsLed) isThere = await HopAway(warned);
         if (isThere && ComesBack) Step++;
@@ -109,7 +109,7 @@ partial class RingTrick
         await LeapTo(PlacesTrick.Around(Object.Position, hops, 1, radius: 2, on: Object.Position - HeroPlace).FirstOrDefault(Object.Position));
         Prepare(Patience + warned);
         Want(ToHim);
-        return await Rides([AtHim], byHim);
+        return await Rides([AtHim], byHim, atFeet);
     }
 
     /// <summary>One ring, which sticks to the hero. It leaps over to those who watch as soon as he touches them; if he dawdles he has to get out of it himself. Tells whether it has found him.</summary>

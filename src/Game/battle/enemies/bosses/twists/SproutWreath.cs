@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// While she sees stars her flowers lie around her in a half circle, as many as hang over her head. The hero rides over them: with each one he picks she loses a piece of her health, and with the last one all that her stars were worth.
+/// While she sees stars her flowers lie around her in a half circle, as many as hang over her head. The hero rides over them: each one he picks flies in her face and costs her a piece of her health, which is read there, and with the last one all that her stars were worth is won.
 /// </summary>
 partial class SproutTrick
 {
@@ -13,19 +13,10 @@ partial class SproutTrick
     static readonly float[] parts = [1, .75f, 1.3f, 1.6f, 1.9f];
     const float close = 1.5f, room = .5f;
 
-    /// <summary>Which part of her health goes with one at most, and in how many of her fits it is read what to do with them, after so many seconds.</summary>
-    const float worth = .1f, told = 1;
-    const int reads = 2;
+    /// <summary>Which part of her health goes with one at most.</summary>
+    const float worth = .1f;
 
     const string flower = "GamePlay/VFX/VFX_ability/boss_flower";
-
-    int wreaths;
-
-    public override void OnDisable()
-    {
-        base.OnDisable();
-        wreaths = 0;
-    }
 
     List<Vector2> HalfCircle()
     {
@@ -41,21 +32,23 @@ partial class SproutTrick
         if (Get<BossActs>() is { IsLast: true }) return;
         var lie = HalfCircle().ConvertAll(static place => BossMark.LayGoal(place, bloom, BossGuests.ever, flower)).OfType<BossMark>().ToList();
         if (lie.Count == 0) return;
-        var (each, began) = (staggers / lie.Count, SkillClock.Now);
-        (Lies, Step, wreaths) = (lie.Count, 0, wreaths + 1);
+        var each = staggers / lie.Count;
+        (Lies, Step) = (lie.Count, 0);
         while (IsUp && IsDizzy && lie.Count > 0)
         {
+            BossWords.Teach(Texts.Get("battle", "pick_flowers"));
             // also one below the hero is seen before it goes
             await Wait.Frames(1, SceneLoadAsync.WhileScene);
-            if (wreaths <= reads && Step == 0 && SkillClock.Now > began + told) BossWords.Ask(Texts.Get("battle", "pick_flowers"));
             if (lie.Find(static one => HasReached(one.Place, one.Radius)) is not { } picked) continue;
             lie.Remove(picked);
             Step++;
             Tick(picked.Place);
-            Show(picked.Place);
+            Throw(picked.Place);
             picked.End();
             Win(each);
-            BattleManager.TakeDamageRaw(boss!.MaxHealth * worth, boss, attackUnitBattleInterface: BattleManager.mainHero);
+            var before = boss!.CurrentHealth;
+            BattleManager.TakeDamageRaw(boss.MaxHealth * worth, boss, attackUnitBattleInterface: BattleManager.mainHero);
+            Say($"−{U.FormatPercent(Percent((before - boss.CurrentHealth) / boss.MaxHealth) / 100f)}", Object.Position + new Vector2(0, head), saved, isAlone: false);
         }
         foreach (var left in lie) left.End();
         (Lies, Step) = (0, Kept);
