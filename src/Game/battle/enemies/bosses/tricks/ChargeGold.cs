@@ -31,6 +31,8 @@ partial class ChargeTrick
         Scatter();
         gold = Lay(Stand(Object.Position));
         heap = Gather(suits: IsGoodHeap);
+        gold?.Object.GetBelow<WordsView>()?.text = Costing(bangs);
+        foreach (var mark in new[] { gold, heap }) mark?.Object.GetBelow<PictureView>()?.Picture = Portrait.Of($"unit-{boss!.UnitId}", "main=red");
         isSent = gold != null || heap != null;
         if (!isSent) gold = Lay(Open);
         var seconds = Math.Max(Rides(gold), Rides(heap));
