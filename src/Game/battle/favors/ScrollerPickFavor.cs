@@ -12,7 +12,7 @@ public sealed class ScrollerPickFavor : ModalCommon
     const float twice = .35f;
 
     [Field(Required = true)] public Row cards = null!;
-    /// <summary>What the player has already: some go well together.</summary>
+    /// <summary>What the player has already, also from the stranger: some go well together.</summary>
     [Field(Required = true)] public Grid own = null!;
     [Field(Required = true)] public Panel plate = null!;
     /// <summary>Whom the cards are for: a press tells more about them.</summary>
@@ -36,8 +36,8 @@ public sealed class ScrollerPickFavor : ModalCommon
         Input.First = Hear;
         other.Clicked = () => { if (!isPicked) FavorService.OtherCards.Ask(Deal); };
         if (FavorService.Offers.Count == 0) FavorService.RollFavor();
-        var favors = SourceService.GetSourceListWithType(SourceType.Favor);
-        plate.Object.SetActive(favors.Count > 0);
+        ISource[] favors = [.. SourceService.GetSourceListWithType(SourceType.Favor), .. SourceService.GetSourceListWithType(SourceType.Story)];
+        plate.Object.SetActive(favors.Length > 0);
         own.Fill<Image, ISource>("Prefabs/own_favor", favors, static (icon, favor) =>
         {
             icon.picture = favor.GetIconPath();

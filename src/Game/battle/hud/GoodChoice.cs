@@ -114,7 +114,7 @@ public sealed class GoodChoice : BattleListener
     /// <summary>A boss feels the form that he minds: that is read once, when he asks for nothing.</summary>
     void Strike(TakeDamageBaseDelivery hit)
     {
-        if (!BattleManager.IsBoss(hit.defender) || proud.Contains(hit.defender) || BossWords.IsRead || hit.GetAttacker() is not { } by || BattleManager.HomeOf(by) is not BuildingDataContainer home
+        if (!BattleManager.IsBoss(hit.defender) || proud.Contains(hit.defender) || BossWords.IsRead || BossTrick.IsAnyPlaying || hit.GetAttacker() is not { } by || BattleManager.HomeOf(by) is not BuildingDataContainer home
             || !home.IsMadeFor(hit.defender.UnitId) || !Camera.Sees(hit.defender.UnitTransform.Position)) return;
         proud.Add(hit.defender);
         BossActs.Credit(home, "weakened_by", hit.defender, U.FormatPercent(Dread.Weight - 1), name: Texts.Get("trait", $"trait_name_{(int)home.Strait!.strait}"));

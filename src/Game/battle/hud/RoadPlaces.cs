@@ -121,6 +121,8 @@ sealed class RoadPlaces(HudRoom controls)
     {
         var place = Beside(road, roomy);
         if (place.Covered > 0) place = Beside(road, size);
+        // in a small window there may be none: then it is not there
+        if (Prices.Any(place.Area.Overlaps)) place = default;
         taken.Add(signs[sign] = place.Area);
         return place.Area;
     }

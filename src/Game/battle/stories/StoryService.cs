@@ -156,6 +156,7 @@ public static class StoryService
         if (Story != null) return;
         (battle.taken, battle.version, battle.pick) = (option.Type, option.Version, option.Config.storyPick);
         Start(option, isNew: true);
+        UILoader.ShowNotificationWithIcon(option.Name, option.IconPath, (option.Name, option.GetLocalizeStory()));
         if (stranger.Exists()) stranger.Leave(isDone: true);
         (stranger, CurrentStoryPrepare) = (null, null);
         EventGamePlayManager.Emit(EventName.GamePlay.PickStoryFromNpcSuccess, option);

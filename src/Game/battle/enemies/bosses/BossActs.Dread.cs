@@ -70,10 +70,10 @@ public sealed partial class BossActs
     public float Spared => 1 - (IsLast ? Math.Min(most, spares.Part * times) : spares.Part);
     const float times = 2, most = .6f;
 
-    /// <summary>Once a fight, where it happens.</summary>
+    /// <summary>Once a fight, where it happens, and not while he asks for something.</summary>
     void Tell(ref Answer answer, string what, UnitBattleInterface whom)
     {
-        if (answer.Best == null || answer.IsTold || !Places.IsSeen(whom.UnitTransform.Position, credit)) return;
+        if (answer.Best == null || answer.IsTold || BossTrick.IsAnyPlaying || !Places.IsSeen(whom.UnitTransform.Position, credit)) return;
         answer.IsTold = true;
         Credit(answer.Best, what, whom, U.FormatPercent(answer.Part));
     }

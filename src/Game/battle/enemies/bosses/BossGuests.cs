@@ -108,6 +108,9 @@ sealed class BossGuests
         }
     }
 
+    /// <summary>Seconds after which one whom a rock holds up falls over that.</summary>
+    const float trips = .8f;
+
     /// <summary>He has stopped, and they have not seen it.</summary>
     /// <param name="bumps">What happens where one of them does.</param>
     public async Task RunInto(UnitBattleInterface boss, Action<Vector2> bumps)
@@ -115,7 +118,8 @@ sealed class BossGuests
         isPiling = true;
         foreach (var guest in all.ToArray())
         {
-            while (!BattleManager.IsDie(guest) && !BattleManager.IsDie(boss) && BattleManager.IsNight && boss.UnitTransform.Position - guest.UnitTransform.Position is var way && way.Length() > thick)
+            var late = SkillClock.Now + trips;
+            while (SkillClock.Now < late && !BattleManager.IsDie(guest) && !BattleManager.IsDie(boss) && BattleManager.IsNight && boss.UnitTransform.Position - guest.UnitTransform.Position is var way && way.Length() > thick)
             {
                 guest.Observer.Emit(UnitEventName.Teleport, guest.UnitTransform.Position + way.UpTo(fast * Time.Delta));
                 await Wait.Frames(1, SceneLoadAsync.WhileScene);

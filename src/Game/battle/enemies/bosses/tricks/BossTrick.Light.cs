@@ -27,8 +27,13 @@ public abstract partial class BossTrick
     /// <summary>The brighter the lantern burns, the deeper he drinks: a full one is soon in danger, and a weak one gets breath.</summary>
     static float Bright => (1 - WeakSide.Lack) * (1 - WeakSide.Lack);
 
+    /// <summary>Which part of the lantern's light he drinks as his last act begins, whatever the hero does; and which he has drunk.</summary>
+    [Field] public float toast;
+    float drunk;
+
     /// <summary>Whoever has answered the last one and waits for the next does not dawdle, nor does who can do nothing yet. Who is frozen swallows nothing.</summary>
-    bool IsDrinking => gulp > 0 && !EffectInGameService.IsStill(boss) && SkillClock.Now > got + gasps && (IsPlaying || !IsNear) && !BossMark.Shown.Exists(static mark => mark.IsTaken) && !IsAwaited && !IsPatient && !BossActs.IsKeepGuarded && LastTenth.Left == null && Acts is { IsThirsty: true } && (IsPlaying || !IsAnswered || misses > 0);
+    bool IsDrinking => gulp > 0 && Acts is { IsThirsty: true } && !EffectInGameService.IsStill(boss) && !IsPatient && !BossActs.IsKeepGuarded && LastTenth.Left == null && (drunk < toast || IsDawdling);
+    bool IsDawdling => SkillClock.Now > got + gasps && (IsPlaying || !IsNear) && !BossMark.Shown.Exists(static mark => mark.IsTaken) && !IsAwaited && (IsPlaying || !IsAnswered || misses > 0);
 
     /// <summary>How much each light is worth that blows knock loose, and seconds from one to the next at least; and what they have brought since the boss saw stars.</summary>
     const float glimmer = .02f, glimmers = .25f;
@@ -97,11 +102,13 @@ public abstract partial class BossTrick
     /// <summary>Whoever takes his time with a shield loses by it, also without a mistake.</summary>
     void Drink()
     {
-        BossWords.Press();
+        if (IsDawdling) BossWords.Press();
         if (Time.Now < drinks) return;
-        if (!isThirstTold && !IsPlaying && !IsDue())
+        if (!isThirstTold && (drunk < toast || !IsPlaying && !IsDue()))
         {
             isThirstTold = true;
+            // praise can wait, and a loss can't
+            BossWords.Hush();
             BossWords.Tell(Texts.Get("battle", "drinks", Texts.Get("unit", $"unit_{Master}")), lost);
         }
         drinks = Time.Now + pause;
@@ -109,6 +116,7 @@ public abstract partial class BossTrick
         // no blow: the keep neither shakes nor calls for help
         var light = Math.Min(Gulp / sips * Acts!.Spared * keep.MaxHealth, LastTenth.Before(keep));
         keep.HealthChange(-light);
+        drunk += light / keep.MaxHealth;
         EventGamePlayManager.Emit(EventName.GamePlay.LightDrunk, (Master, light));
         Feed(keep, Gulp / sips, slow);
     }

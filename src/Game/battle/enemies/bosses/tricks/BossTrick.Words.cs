@@ -5,7 +5,7 @@ public abstract partial class BossTrick
 {
     static Use said;
 
-    internal static readonly Tint lost = Tint.Parse("#FF6E5E"), saved = Tint.Parse("#9BE34F");
+    internal static readonly Tint lost = Tint.Parse("#FF6E5E"), saved = Tint.Parse("#9BE34F"), advice = Tint.Parse("#FFE04A");
 
     /// <summary>The text of the battle that says what breaks his shield.</summary>
     public virtual string Breaks => "shield_dodge";
@@ -57,7 +57,8 @@ public abstract partial class BossTrick
 
     /// <summary>What it has cost the hold though the hero got away: that is no answer well done.</summary>
     protected virtual string? Price => null;
-    Tint EarnedTint => Price != null ? lost : saved;
+    protected virtual Tint PriceTint => lost;
+    Tint EarnedTint => Price != null ? PriceTint : saved;
 
     /// <summary>What the hero has achieved: rather whom else it has met than that he got away.</summary>
     string? Told => Price ?? (isBackfired ? Texts.Get("battle", Backfired) : shared > 0 ? Texts.Get("battle", Shared, shared) : Praise is { } praise ? Texts.Get("battle", praise) : null);

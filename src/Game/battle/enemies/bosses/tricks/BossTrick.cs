@@ -196,7 +196,7 @@ public abstract partial class BossTrick : Component
             return;
         }
         refuge.MakeRoom(onlookers);
-        onlookers.Watch();
+        onlookers.Watch(Worth);
         if (Acts != null && HasHero && !IsIgnored) (boss as EnemyDataContainer)?.Mind(BattleManager.mainHero!, minds);
         if (IsDrinking) Drink();
         else drinks = 0;
@@ -234,8 +234,8 @@ public abstract partial class BossTrick : Component
         weak = new();
         refuge.End();
         remarks.Clear();
-        (boss, asks, foundAt, IsEverAnswered, IsPlaying, IsAwaited, isReeling, hasLain, isThirstTold, hasEntered, isSeen, isTaught, times, misses, more, next, dizzyUntil, drinks, Kept, Step, helped, Owed, Lies, known) =
-            (null, null, null, false, false, false, false, false, false, false, false, false, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0);
+        (boss, asks, foundAt, IsEverAnswered, IsPlaying, IsAwaited, isReeling, hasLain, isThirstTold, hasEntered, isSeen, isTaught, times, misses, more, next, dizzyUntil, drinks, drunk, Kept, Step, helped, Owed, Lies, known) =
+            (null, null, null, false, false, false, false, false, false, false, false, false, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0);
     }
 
     /// <summary>It is time for it. Whom something holds where he is, comes no nearer.</summary>
@@ -312,6 +312,9 @@ public abstract partial class BossTrick : Component
         return onlookers.Place;
     }
     protected virtual bool HasOnlookers => Acts is { IsAgain: true } && !IsLed;
+
+    /// <summary>What is read where so many of them stand.</summary>
+    public virtual string Worth(int guests) => $"×{guests}";
 
     /// <summary>They have nothing more to look at.</summary>
     protected void Scatter() => onlookers.End();

@@ -29,17 +29,27 @@ partial class ChargeTrick
     {
         gold?.End();
         Scatter();
-        gold = Lay(Stand(Object.Position));
+        gold = Lay(Stand(Object.Position), Costing(bangs), Face);
         heap = Gather(suits: IsGoodHeap);
+        heap?.Object.GetBelow<PictureView>()?.Picture = Face;
         isSent = gold != null || heap != null;
-        if (!isSent) gold = Lay(Open);
+        if (!isSent) gold = Lay(Open, "", null);
         var seconds = Math.Max(Rides(gold), Rides(heap));
         GetOn(seconds);
         return seconds;
 
-        static BossMark? Lay(Vector2? at) => at is { } place ? BossMark.LayGoal(place, shown, BossGuests.ever, $"{template}wall") : null;
+        static BossMark? Lay(Vector2? at, string costs, Picture? whom)
+        {
+            if (at is not { } place || BossMark.LayGoal(place, shown, BossGuests.ever, $"{template}wall") is not { } mark) return null;
+            mark.Object.GetBelow<WordsView>()?.text = costs;
+            mark.Object.GetBelow<PictureView>()?.Picture = whom;
+            return mark;
+        }
         static float Rides(BossMark? gold) => gold == null ? 0 : BossMark.Needs(gold.Place, gold.Radius, gold.Radius);
     }
+
+    /// <summary>It hurts him, and nobody else.</summary>
+    Picture? Face => Portrait.Of($"unit-{boss!.UnitId}", "main=red");
 
     /// <summary>His lane lies still: gold that can't count any more goes out at once.</summary>
     void Settle()

@@ -29,7 +29,7 @@ partial class ChargeTrick
             {
                 if (house != null && house != aimedAt) until = Math.Max(until, SkillClock.Now + saves);
                 aimedAt = house;
-                Want(house == null ? "twist_gold" : house == BattleManager.mainBuilding ? "aim_keep" : "aim_house");
+                Want(house == null ? gold != null && heap is { IsOver: false } ? "twist_both" : "twist_gold" : house == BattleManager.mainBuilding ? "aim_keep" : "aim_house");
             }
             // whoever rides into the gold is not stopped before it
             if (Nearest is { } far && far < nearest) (nearest, until) = (far, Math.Max(until, SkillClock.Now + knows));

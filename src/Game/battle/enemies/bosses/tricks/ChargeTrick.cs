@@ -23,9 +23,6 @@ public sealed partial class ChargeTrick : BossTrick
     /// <summary>Seconds from one scrape of his hooves to the next, before he runs.</summary>
     const float scrape = .4f;
 
-    /// <summary>So often one reads what to do.</summary>
-    const int talks = 2;
-
     const string template = "GamePlay/VFX/VFX_ability/boss_", aside = "stays", returns = "twist_charge";
 
     static readonly List<Collider> touched = [];
@@ -55,12 +52,12 @@ public sealed partial class ChargeTrick : BossTrick
     protected override string? Praise => "ole";
     protected override bool IsDone => !BossMark.Shown.Exists(static mark => mark.IsTurning) && !BossMark.IsUnder(HeroPlace);
 
-    /// <summary>His pawing says the rest, unless he has just found somebody, or a house is about to break.</summary>
-    protected override bool Speaks => IsBull ? runs <= talks || !IsAnswered || aimedAt != null : base.Speaks;
-
     /// <summary>A fence is there for it; and who has only got away from him has won nothing.</summary>
-    protected override string? Price => Percent(cost) == 0 || wrecked == null || wrecked.Is(UnitTag.Wall) ? isHurt || !IsBull ? null : Texts.Get("battle", "charge_missed")
+    protected override string? Price => IsCheap ? isHurt || !IsBull ? null : Texts.Get("battle", "charge_missed")
         : BattleManager.IsDie(wrecked) ? Texts.Get("battle", "wrecked") : Texts.Get("battle", "rammed", Texts.Get("building", $"building_name_{wrecked.UnitId}"), Percent(cost));
+
+    protected override Tint PriceTint => IsCheap ? advice : base.PriceTint;
+    bool IsCheap => Percent(cost) == 0 || wrecked == null || wrecked.Is(UnitTag.Wall);
 
     /// <summary>Along his lane; the next time there and back; then below the ground. Who has put him to bed before meets the second one first.</summary>
     protected override async Task<bool> Play(int level)
@@ -140,7 +137,7 @@ public sealed partial class ChargeTrick : BossTrick
             if (IsDone)
             {
                 lane.Hurry(soon + 1);
-                if (Speaks) BossWords.Advise(Texts.Get("battle", words == returns ? returns : "charge_comes"));
+                BossWords.Advise(Texts.Get("battle", words == returns ? returns : "charge_comes"));
             }
             if (SkillClock.Now < scrapes) continue;
             scrapes += scrape;
@@ -198,6 +195,10 @@ public sealed partial class ChargeTrick : BossTrick
         BattleManager.TakeDamageRaw(Math.Max(boss!.GetStat(RPGStatType.Attack) * breaks, house == BattleManager.mainBuilding ? 0 : house.MaxHealth * wrecks), house, attackUnitBattleInterface: boss);
         cost = (before - house.CurrentHealth) / house.MaxHealth;
     }
+
+    /// <summary>Where he has the choice one sees what it costs him.</summary>
+    public override string Worth(int guests) => IsBull ? Costing(bumps * guests) : base.Worth(guests);
+    static string Costing(float part) => $"−{U.FormatPercent(part)}";
 
     /// <summary>Each of his own people whom he runs down hurts him, and one reads how many they were.</summary>
     public override void Share(int guests)

@@ -51,7 +51,8 @@ sealed class Onlookers
         new Listeners { { UnitEventName.PreTakeDamage, hit => hit.isIgnoreAttack |= all.Contains(guest) && hit.GetAttacker() is { } by && by != boss && by != BattleManager.mainHero } }.Begin(guest.Observer);
 
     /// <summary>They come running, and stay. When all of them sleep nobody watches any more; where the hero himself was sent it stays calm.</summary>
-    public void Watch()
+    /// <param name="worth">What is read of so many.</param>
+    public void Watch(Func<int, string> worth)
     {
         for (var i = 0; i < all.Count; i++)
         {
@@ -64,7 +65,7 @@ sealed class Onlookers
         }
         var awake = all.Count(static guest => !BattleManager.IsDie(guest));
         if (awake == 0 && Place is { Safe: 0 }) PutOut();
-        Place?.Object.GetBelow<WordsView>()?.text = awake > 0 ? $"×{awake}" : "";
+        Place?.Object.GetBelow<WordsView>()?.text = awake > 0 ? worth(awake) : "";
     }
 
     public bool Has(EnemyDataContainer guest) => all.Contains(guest);

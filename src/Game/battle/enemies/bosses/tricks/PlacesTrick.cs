@@ -162,7 +162,7 @@ public abstract class PlacesTrick : BossTrick
 }
 
 /// <summary>
-/// Frost comes over the whole field, but for her candles. All of them are seen from the beginning, with their numbers, and the hero rides from one to the next: who is there stays warm, and sees the others freeze at once.
+/// Frost comes over the whole field, but for her candles. All of them are seen from the beginning, and the hero rides from one to the next: who is there stays warm, and sees the others freeze at once.
 /// </summary>
 public sealed partial class CandleTrick : PlacesTrick
 {
@@ -175,8 +175,8 @@ public sealed partial class CandleTrick : PlacesTrick
     /// <summary>Seconds until a candle burns.</summary>
     const float kindles = .5f;
 
-    /// <summary>So small one is before it goes out.</summary>
-    const float stub = .4f;
+    /// <summary>So small one is before it goes out, and before it is its turn.</summary>
+    const float stub = .4f, unripe = .6f;
 
     const string burns = "effect-night-candle", isLit = "effect-night-candle-lit", isOut = "effect-night-candle-out";
 
@@ -201,19 +201,23 @@ public sealed partial class CandleTrick : PlacesTrick
     {
         var among = Gather(isCalm: true);
         var places = Row(number, among?.Place);
-        var candles = places.Select((place, i) => Candle(place, places.Count > 1 ? $"{i + 1}" : "")).OfType<EffectView>().ToList();
-        var bold = among == null ? null : Candle(among.Place, string.Join("+", Enumerable.Range(1, places.Count)));
+        var candles = places.Select(static place => Candle(place)).OfType<EffectView>().ToList();
+        foreach (var candle in candles.Skip(1)) candle.Object.LocalScale = new(unripe);
+        var bold = among == null ? null : Candle(among.Place, $"×{places.Count}");
+        if (bold != null) Ask(Texts.Get("battle", "candle_twice"));
         Take(candles);
         if (bold != null) BurnDown(bold, among!).Forget("A candle that burns down");
         BossMark? next = null;
         var isFound = await InARow(candles.Count, async i =>
         {
             next?.End();
+            candles[i].Object.LocalScale = Vector2.One;
             var isHit = await Freeze(candles[i], warning - (candles.Count - 1 - i) * sooner);
             IsEnough = i == 0 && among is { IsOver: false } && HasReached(among.Place, among.Safe);
             if (IsEnough) candles.ForEach(BringHome);
             Scatter();
             Forget(ref bold);
+            Ask(null);
             // who has nothing to do there rides on at once, and not to her
             if (!isHit && !IsEnough && Goes && i + 1 < candles.Count) next = BossMark.LayGoal(places[i + 1], warm, BossGuests.ever, unlit);
             next?.IsAsked = true;
@@ -253,6 +257,7 @@ public sealed partial class CandleTrick : PlacesTrick
             if (part < 1) continue;
             candle.Play(isOut);
             PassBy();
+            Ask(null);
         }
     }
 
@@ -290,13 +295,13 @@ public sealed partial class CandleTrick : PlacesTrick
         foreach (var cold in EffectInGameService.GetAllEffect(one).Where(static effect => effect.type is EffectID.Freeze or EffectID.Stun).ToArray()) EffectInGameService.RemoveEffect(cold, one);
     }
 
-    /// <param name="number">When it is its turn.</param>
-    static EffectView? Candle(Vector2 place, string number = "", string looks = burns)
+    /// <param name="worth">For how many it counts, if not for itself alone.</param>
+    static EffectView? Candle(Vector2 place, string worth = "", string looks = burns)
     {
         var candle = PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_ability/boss_candle", place);
         candle?.Object.LocalScale = Vector2.One;
         candle?.Play(looks);
-        candle?.Object.GetBelow<WordsView>()?.text = number;
+        candle?.Object.GetBelow<WordsView>()?.text = worth;
         return candle;
     }
 

@@ -24,7 +24,7 @@ partial class ChargeTrick
         var seconds = Math.Max(digs, LayGold());
         Prepare(seconds + patient);
         mound = Above("dug");
-        Want("twist_gold");
+        Want("twist_dig");
         if (BossMark.Lay(Object.Position, hole, seconds) is not { } mark) return false;
         for (var began = SkillClock.Now; Goes && SkillClock.Now < began + seconds; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
