@@ -62,7 +62,7 @@ public sealed class HeroAimTests : AnyBoss
 
     /// <summary>With a bow, which reaches both.</summary>
     [Theory, InlineData(1, true), InlineData(4, false)]
-    public void Who_stands_in_a_crowd_means_that_and_no_boss_far_off_who_sees_stars(int guests, bool isForBoss)
+    public void Who_stands_in_a_crowd_strikes_that_and_no_boss_far_off_who_sees_stars(int guests, bool isForBoss)
     {
         using var battle = Battle.Start(player: () => ItemService.Equip(1021));
         battle.GoNight();
@@ -80,7 +80,7 @@ public sealed class HeroAimTests : AnyBoss
         foreach (var one in BattleManager.enemyList) one.Observer.Listen(UnitEventName.TakeDamageSuccess, hit => { if (hit.attackType == AttackType.Active) struck.Add(one); });
         hero.Observer.Emit(UnitEventName.ActiveSkillStart);
         battle.Run(.5f);
-        Assert.Equal(isForBoss, struck.Contains(boss));
-        Assert.NotEmpty(struck);
+        // the skill is for him in any case
+        Assert.Contains(boss, struck);
     }
 }

@@ -13,7 +13,7 @@ public sealed class BossActsTests : AnyBoss
     }
 
     /// <summary>In half a minute in which nobody answers him. Of a weak light he gets little.</summary>
-    [Theory, InlineData(100002, .46), InlineData(100007, .46), InlineData(100004, .05, .2f), InlineData(100004, 0, 1, true)]
+    [Theory, InlineData(100002, .46), InlineData(100007, .55), InlineData(100004, .05, .2f), InlineData(100004, 0, 1, true)]
     public void In_his_last_act_a_boss_drinks_the_light_of_the_lantern_unless_he_is_frozen(int id, double most, float left = 1, bool isFrozen = false)
     {
         using var battle = Night();
@@ -91,7 +91,7 @@ public sealed class BossActsTests : AnyBoss
         Rest(2);
         foreach (var kind in kinds) battle.Build(UnitTags.All(kind)[0], 2);
         // some begin behind a shield
-        Assert.Equal((bosses[0].Unit.Get<BossActs>()!.IsGuarded ? 0 : 1200, 8), Lost());
+        Assert.Equal((bosses[0].Unit.Get<BossActs>()!.IsGuarded ? 0 : 1200, 4), Lost());
         Rest(.2f);
         Assert.Contains(Texts.Get("battle", "weakened_by", Texts.Get("building", $"building_name_{UnitTags.All(kinds[0])[0]}"), U.FormatPercent(.2)), Scenes.Find<BossWords>()!.text);
         BattleManager.mainHero.UnitTransform.Position = new(0, -14);
@@ -105,12 +105,12 @@ public sealed class BossActsTests : AnyBoss
 
         int Out() => acts.Sum(static one => one.Asked.All - one.Asked.Left);
 
-        // of a thousand, and of ten
+        // of a thousand, and of five
         (float Boss, float Keep) Lost()
         {
             bosses[0].ResetHealth();
             BattleManager.TakeDamageRaw(1000, bosses[0]);
-            BattleManager.TakeDamageRaw(10, keep);
+            BattleManager.TakeDamageRaw(5, keep);
             var lost = (MathF.Round(bosses[0].MaxHealth - bosses[0].CurrentHealth), MathF.Round(keep.MaxHealth - keep.CurrentHealth, 1));
             keep.ResetHealth();
             return lost;

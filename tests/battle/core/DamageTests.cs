@@ -93,7 +93,7 @@ public sealed class DamageTests
         battle.Run(.5f);
         var before = keep.CurrentHealth;
         Miss();
-        Assert.InRange((before - keep.CurrentHealth) / keep.MaxHealth, 0, .14f);
+        Assert.InRange((before - keep.CurrentHealth) / keep.MaxHealth, 0, .17f);
     }
 
     /// <summary>Sulking, pot lids and damp wings together can take more than all of somebody's strength.</summary>

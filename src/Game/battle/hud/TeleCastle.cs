@@ -71,7 +71,12 @@ public sealed class TeleCastle : BattleListener
         var keep = castle.UnitTransform.Position;
         var first = Striker(castle) ?? BattleManager.enemyList.MinBy(one => Vector2.Distance(one.UnitTransform.Position, keep));
         // nobody rides home through a storm
-        Joystick.RideTo(BossMark.Shelter ?? keep + (first == null ? Door : (first.UnitTransform.Position - keep).UpTo(Door.Length())));
+        if (BossMark.IsSheltered)
+        {
+            UILoader.ShowNotificationWithIcon(Texts.Get("battle", "to_keep_calm"), "stronghold");
+            return;
+        }
+        Joystick.RideTo(keep + (first == null ? Door : (first.UnitTransform.Position - keep).UpTo(Door.Length())));
     }
 
     /// <summary>On the side where most of them are at it, whoever is the nearest to the hero.</summary>

@@ -106,8 +106,8 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     {
         next = Time.UnscaledNow + look;
         var halls = IsDay ? MiniMapService.GetListBuildingTroop() : [];
-        squadsOfToday.RemoveAll(hall => !halls.Contains(hall));
-        squadsOfToday.AddRange(halls.Except(squadsOfToday).ToList());
+        for (var i = squadsOfToday.Count - 1; i >= 0; i--) if (!halls.Contains(squadsOfToday[i])) squadsOfToday.RemoveAt(i);
+        foreach (var hall in halls) if (!squadsOfToday.Contains(hall)) squadsOfToday.Add(hall);
         road = halls.Count > 0 ? Open(halls) : null;
         if (road != null) Offer(road, squadsOfToday);
     }

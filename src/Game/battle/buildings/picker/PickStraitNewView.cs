@@ -99,10 +99,8 @@ public sealed class PickStraitNewView : Panel
         Touch.Hint = _ => show(form);
     }
 
-    const string guest = "Graphics/IconEnemy/unit_11001";
-
-    /// <summary>On the last day one knows whom each form is good against, and thinks: only who has lost that night sees their faces.</summary>
-    public static bool IsWeighed => ModeService.IsMaxWave() && !Dreaded.HasLost;
+    /// <summary>On the last day one knows what each form does and who comes, and thinks: only who has lost that night sees whom each is good against. Whoever asks for one reads it.</summary>
+    static bool IsRiddle => ModeService.IsMaxWave() && !Dreaded.HasLost;
 
     /// <summary>What it is for is known soon: whom it is for is new each morning, and so is what waits for the keep.</summary>
     void ShowUse(BuildingDataContainer building)
@@ -129,11 +127,10 @@ public sealed class PickStraitNewView : Panel
         lockObj.Object.SetActive(isLock);
     }
 
-    /// <summary>Of forms beside each other only those have room for it that show no face: of the keep, and on the last day, when one reads for how many of tonight's guests each is made.</summary>
+    /// <summary>Of forms beside each other only those of the keep have room for it, which show no face.</summary>
     void ShowGains(BuildingDataContainer building, StraitInfo form, bool isChoice)
     {
-        var more = !isChoice ? BuildingGain.Between(building, form) : building.Is(UnitTag.Castle) ? BuildingGain.Given(building, form)
-            : IsWeighed && MadeFor.Guests(building, form) is var many ? [new(guest, many, $"×{many}")] : [];
+        var more = !isChoice ? BuildingGain.Between(building, form) : building.Is(UnitTag.Castle) ? BuildingGain.Given(building, form) : [];
         for (var i = 0; i < gains.Count; i++)
         {
             gains[i].Object.SetActive(i < more.Count);
@@ -149,7 +146,7 @@ public sealed class PickStraitNewView : Panel
         var good = MadeFor.GoodAgainst(building, form.traitInfo);
         for (var i = 0; i < against.Count; i++)
         {
-            against[i].Object.SetActive(i < good.Count && !IsWeighed);
+            against[i].Object.SetActive(i < good.Count && !IsRiddle);
             ticks[i].Object.SetActive(Dreaded.HasLost);
             if (i < good.Count) (faces[i].rig, faces[i].colours) = ($"unit-{good[i]}", U.IsBoss(good[i]) ? "main=red" : "main=straw");
         }

@@ -88,10 +88,6 @@ public static class MadeFor
     /// <summary>How many of tonight's guests will come into its reach.</summary>
     public static int InReach(BuildingDataContainer building, StraitInfo form) => Passing(building, form).Sum(static road => road.Guests);
 
-    /// <summary>For how many of them a form is made, besides bosses. Soldiers go to whoever comes.</summary>
-    public static int Guests(BuildingDataContainer building, StraitInfo form) => (building.Is(UnitTag.Tower) ? Passing(building, form) : EnemyIndicatorService.ListCluster)
-        .SelectMany(static road => road.Coming).Where(guest => !U.IsBoss(guest.enemyId) && Is(form.strait, guest.enemyId)).Sum(SpawnPointThread.CountOf);
-
     static IEnumerable<IndicatorCluster> Passing(BuildingDataContainer building, StraitInfo form) =>
         EnemyIndicatorService.ListCluster.Where(road => Beside(building, road, 1).Length() < form.GetStat(BuildingStatTypeInCsv.AttackRange));
 }

@@ -34,8 +34,8 @@ public sealed class BossMark : View
     /// <summary>The same, and he is wanted where he stands.</summary>
     public static bool Keeps(Vector2 hero, Vector2 to) => Bars(hero, to) || Shown.Exists(mark => mark is { IsTaken: true, IsFollowing: false } && Vector2.Distance(to, mark.Place) > mark.Radius);
 
-    /// <summary>Where it is calm in the storm in which the hero is.</summary>
-    public static Vector2? Shelter => Shown.Find(static mark => !mark.IsGoal && mark.Safe > 0 && Vector2.Distance(mark.Place, BossTrick.HeroPlace) < mark.Radius) is { } storm ? (storm.Calm ?? storm).Place : null;
+    /// <summary>He stands where it is calm in a storm.</summary>
+    public static bool IsSheltered => Shown.Exists(static mark => !mark.IsGoal && mark.Spares);
 
     /// <summary>One has just come, or is about to burst: so many seconds before and after that nothing else is asked for.</summary>
     public static bool IsAnyNew(float seconds) => Shown.Exists(mark => SkillClock.Now < mark.began + seconds || !mark.IsGoal && SkillClock.Now > mark.Bursts - seconds);

@@ -22,7 +22,10 @@ public abstract partial class BossTrick
 
     /// <summary>So much he drinks at least for each time in a row but the first that he has found the hero: so who never looks up loses the keep, though no single mistake is dear.</summary>
     const float thirst = .02f;
-    float Gulp => Math.Max(gulp * Bright, BattleManager.IsDie(BattleManager.mainHero) ? 0 : thirst * Math.Min(patient - 1, times - 1));
+
+    /// <summary>And so little of each gulp while the hero rides: who is on his way, or leads somebody, can do nothing faster.</summary>
+    const float onWay = .35f;
+    float Gulp => Math.Max(gulp * Bright * (Bound == null || drunk < toast ? 1 : onWay), BattleManager.IsDie(BattleManager.mainHero) ? 0 : thirst * Math.Min(patient - 1, times - 1));
 
     /// <summary>The brighter the lantern burns, the deeper he drinks: a full one is soon in danger, and a weak one gets breath.</summary>
     static float Bright => (1 - WeakSide.Lack) * (1 - WeakSide.Lack);
@@ -103,12 +106,11 @@ public abstract partial class BossTrick
     void Drink()
     {
         if (IsDawdling) BossWords.Press();
-        if (Time.Now < drinks) return;
+        // what his guests want is read first
+        if (Time.Now < drinks || !isThirstTold && drunk < toast && BossWords.IsRead) return;
         if (!isThirstTold && (drunk < toast || !IsPlaying && !IsDue()))
         {
             isThirstTold = true;
-            // praise can wait, and a loss can't
-            BossWords.Hush();
             BossWords.Tell(Texts.Get("battle", "drinks", Texts.Get("unit", $"unit_{Master}")), lost);
         }
         drinks = Time.Now + pause;
