@@ -129,7 +129,7 @@ public sealed partial class BossActs
         if (weakens.Best is { } first)
         {
             await Help(first);
-            Rest(apart - runs + isRead);
+            Rest(apart - runs);
             await Wait.Seconds(apart - runs, Clock.Scaled, SceneLoadAsync.WhileScene);
         }
         if (!IsLast || !trick.IsUp || spares.Best is not { } second || BattleManager.mainBuilding is not { } castle) return;
