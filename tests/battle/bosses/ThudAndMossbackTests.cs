@@ -13,7 +13,7 @@ public sealed class ThudAndMossbackTests : AnyBoss
         battle.Run(.1f);
         var (acts, since) = (boss.Unit.Get<BossActs>()!, double.PositiveInfinity);
         EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
-        EventGamePlayManager.Listen(EventName.GamePlay.LightDrunk, () => sips += acts.Act < BossActs.Acts ? 1 : 0);
+        EventGamePlayManager.Listen(EventName.GamePlay.LightDrunk, () => sips++);
         for (var step = 0; step < 60 * 120 && acts.Act < BossActs.Acts; step++)
         {
             since = BossMark.IsTight(hero.UnitTransform.Position, 0) && !BossMark.Shown.Exists(static mark => mark.IsTurning) ? Math.Min(since, SkillClock.Now) : double.PositiveInfinity;

@@ -138,7 +138,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         width = Math.Max(least, WidthFor(faces.Count));
     }
 
-    /// <summary>Who comes there, and what a press does; then how many of them are stopped, and who or what would stop more, or what the rest will cost.</summary>
+    /// <summary>Who comes there, and what a press does; then how many of them are stopped, and what the rest will cost, or whether somebody could stop them.</summary>
     IEnumerable<string> Says(IndicatorCluster road, int posted, int halls, int held, int all)
     {
         if (posted == 0)
@@ -148,8 +148,8 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
             yield break;
         }
         if (all > 0) yield return Texts.Get("battle", "post_holds", held, all);
-        if (sold != null || posted < halls && (all == 0 || held < all)) yield return Texts.Get("battle", "post_more");
-        else if (held < all && !houses && Cost(all - held) is > 0 and var cost) yield return Texts.Get("battle", "post_rest", U.FormatPercent(cost));
+        if (held < all && !houses && Cost(all - held) is > 0 and var cost) yield return Texts.Get("battle", "post_rest", U.FormatPercent(cost));
+        else if (sold != null || posted < halls && (all == 0 || held < all)) yield return Texts.Get("battle", "post_more");
         else if (posted == halls) yield return Texts.Get("battle", "post_home");
     }
 
@@ -178,7 +178,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
 
     /// <summary>Which part of the keep's light so many of them take at the most, from who stays beside the boss.</summary>
     static float Cost(int many) => MathF.Round(Math.Min(most, many * each), 2);
-    const float each = .025f, most = .5f;
+    const float each = .018f, most = .5f;
 
     bool Wants(IndicatorCluster road) => houses ? RoadPosts.IsForHouses(road) : road.IsStraight || LastNight.IsGap(road);
 

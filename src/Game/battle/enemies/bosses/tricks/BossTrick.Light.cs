@@ -25,17 +25,13 @@ public abstract partial class BossTrick
 
     /// <summary>And so little of each gulp while the hero rides: who is on his way, or leads somebody, can do nothing faster.</summary>
     const float onWay = .35f;
-    float Gulp => Math.Max(gulp * Bright * (Bound == null || drunk < toast ? 1 : onWay), BattleManager.IsDie(BattleManager.mainHero) ? 0 : thirst * Math.Min(patient - 1, times - 1));
+    float Gulp => Math.Max(gulp * Bright * (Bound == null ? 1 : onWay), BattleManager.IsDie(BattleManager.mainHero) ? 0 : thirst * Math.Min(patient - 1, times - 1));
 
     /// <summary>The brighter the lantern burns, the deeper he drinks: a full one is soon in danger, and a weak one gets breath.</summary>
     static float Bright => (1 - WeakSide.Lack) * (1 - WeakSide.Lack);
 
-    /// <summary>Which part of the lantern's light he drinks as his last act begins, whatever the hero does; and which he has drunk.</summary>
-    [Field] public float toast;
-    float drunk;
-
     /// <summary>Whoever has answered the last one and waits for the next does not dawdle, nor does who can do nothing yet. Who is frozen swallows nothing.</summary>
-    bool IsDrinking => gulp > 0 && Acts is { IsThirsty: true } && !EffectInGameService.IsStill(boss) && !IsPatient && !BossActs.IsKeepGuarded && LastTenth.Left == null && (drunk < toast || IsDawdling);
+    bool IsDrinking => gulp > 0 && Acts is { IsThirsty: true } && !EffectInGameService.IsStill(boss) && !IsPatient && !BossActs.IsKeepGuarded && LastTenth.Left == null && IsDawdling;
     bool IsDawdling => SkillClock.Now > got + gasps && (IsPlaying || !IsNear) && !BossMark.Shown.Exists(static mark => mark.IsTaken) && !IsAwaited && (IsPlaying || !IsAnswered || misses > 0);
 
     /// <summary>How much each light is worth that blows knock loose, and seconds from one to the next at least; and what they have brought since the boss saw stars.</summary>
@@ -105,10 +101,9 @@ public abstract partial class BossTrick
     /// <summary>Whoever takes his time with a shield loses by it, also without a mistake.</summary>
     void Drink()
     {
-        if (IsDawdling) BossWords.Press();
-        // what his guests want is read first
-        if (Time.Now < drinks || !isThirstTold && drunk < toast && BossWords.IsRead) return;
-        if (!isThirstTold && (drunk < toast || !IsPlaying && !IsDue()))
+        BossWords.Press();
+        if (Time.Now < drinks) return;
+        if (!isThirstTold && !IsPlaying && !IsDue())
         {
             isThirstTold = true;
             BossWords.Tell(Texts.Get("battle", "drinks", Texts.Get("unit", $"unit_{Master}")), lost);
@@ -118,7 +113,6 @@ public abstract partial class BossTrick
         // no blow: the keep neither shakes nor calls for help
         var light = Math.Min(Gulp / sips * Acts!.Spared * keep.MaxHealth, LastTenth.Before(keep));
         keep.HealthChange(-light);
-        drunk += light / keep.MaxHealth;
         EventGamePlayManager.Emit(EventName.GamePlay.LightDrunk, (Master, light));
         Feed(keep, Gulp / sips, slow);
     }

@@ -234,8 +234,8 @@ public abstract partial class BossTrick : Component
         weak = new();
         refuge.End();
         remarks.Clear();
-        (boss, asks, foundAt, IsEverAnswered, IsPlaying, IsAwaited, isReeling, hasLain, isThirstTold, hasEntered, isSeen, isTaught, times, misses, more, next, dizzyUntil, drinks, drunk, Kept, Step, helped, Owed, Lies, known) =
-            (null, null, null, false, false, false, false, false, false, false, false, false, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0);
+        (boss, asks, foundAt, IsEverAnswered, IsPlaying, IsAwaited, isReeling, hasLain, isThirstTold, hasEntered, isSeen, isTaught, times, misses, more, next, dizzyUntil, drinks, Kept, Step, helped, Owed, Lies, known) =
+            (null, null, null, false, false, false, false, false, false, false, false, false, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0);
     }
 
     /// <summary>It is time for it. Whom something holds where he is, comes no nearer.</summary>
