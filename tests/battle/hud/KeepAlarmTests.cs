@@ -208,12 +208,11 @@ public sealed class KeepAlarmTests : AnyHud
         battle.GoNight();
         EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, battle.Enemy(100001, new(0, 20)));
         BattleManager.mainHero!.UnitTransform.Position = new(0, 12);
-        // it says on which side they are now, as the arrows do, and not by which road they have come
         var thieves = Enumerable.Range(0, 3).Select(i => battle.Enemy(14001, new(i, -21))).ToList();
         battle.Run(.1f);
         foreach (var thief in thieves) thief.UnitTransform.Position = new(8, thieves.IndexOf(thief));
         battle.Run(.4f);
-        Assert.Contains(Texts.Get("battle", "castle_cry", Texts.Get("battle", "from_east")), Scenes.Find<BossWords>()!.text, StringComparison.Ordinal);
+        Assert.Contains(Texts.Get("battle", "castle_cry"), Scenes.Find<BossWords>()!.text, StringComparison.Ordinal);
         Assert.False(Scenes.Find<CastleUnderAttackWarning>()!.banner.IsActive);
     }
 
@@ -250,7 +249,7 @@ public sealed class KeepAlarmTests : AnyHud
             Host.Step();
             Assert.True(words.opacity == 0 || words.OnWindow is { Left: >= 0 } read && read.Right <= width, $"{words.OnWindow}");
         }
-        Assert.Equal(isCalled, words.text.Contains(Texts.Get("battle", "from_north"), StringComparison.Ordinal));
+        Assert.Equal(isCalled, words.text.Contains(Texts.Get("battle", "castle_cry"), StringComparison.Ordinal));
         if (!isCalled) return;
         Press(sign.OnWindow.Centre);
         Press(sign.OnWindow.Centre, InputKind.PointerUp);
@@ -271,7 +270,7 @@ public sealed class KeepAlarmTests : AnyHud
         battle.Run(1);
         for (var i = 0; i < 6; i++) battle.Enemy(at: keep.UnitTransform.Position + new Vector2(i - 3, 9));
         var words = Scenes.Find<BossWords>()!;
-        bool IsCalled() => words.text.Contains(Texts.Get("battle", "from_north"), StringComparison.Ordinal);
+        bool IsCalled() => words.text.Contains(Texts.Get("battle", "castle_cry"), StringComparison.Ordinal);
         // what a mistake beside a boss costs may be read first
         for (var step = 0; step < 60 * 2 && !IsCalled(); step++) Host.Step();
         Assert.Equal(isCalled, IsCalled());

@@ -197,7 +197,7 @@ public sealed partial class ChargeTrick : BossTrick
     }
 
     /// <summary>Where he has the choice one sees what it costs him.</summary>
-    public override string Worth(int guests) => IsBull ? Costing(bumps * guests) : base.Worth(guests);
+    public override string Worth(int guests) => !IsBull ? base.Worth(guests) : guests > 0 ? Costing(bumps * guests) : "";
     static string Costing(float part) => $"−{U.FormatPercent(part)}";
 
     /// <summary>Each of his own people whom he runs down hurts him, and one reads how many they were.</summary>
