@@ -53,8 +53,14 @@ public sealed class RoadGuard : BattleListener
 
     static bool Stops(BuildingDataContainer hall, int guest) => hall.Is(UnitTag.Loft) || !guest.Is(UnitTag.Fly);
 
-    /// <summary>So many a squad stops.</summary>
-    public static int Most(BuildingDataContainer hall) => hall.SquadSize * Each(hall);
+    /// <summary>So many a squad stops. Better soldiers may be fewer, but never stop fewer than those in whose place they have come.</summary>
+    public static int Most(BuildingDataContainer hall)
+    {
+        var squad = 0;
+        for (var level = 1; level <= hall.Level; level++)
+            if (hall.At(level).Form(hall.buildingData.GetStraitWithLevel(level)) is { } form) squad = Math.Max(squad, hall.SquadOf(form, level));
+        return squad * Each(hall);
+    }
     static int Each(BuildingDataContainer hall) => hall.Is(UnitTag.Loft) ? archer : soldier;
 
     /// <summary>So many more it would with its next level.</summary>

@@ -11,11 +11,14 @@ partial class CandleTrick
     readonly MoveToPosition way = new();
     readonly Dictionary<EffectView, float> taken = [];
 
+    /// <summary>So many lights are on their way home.</summary>
+    int returning;
+
     /// <summary>She has drunk some of it this time.</summary>
     bool hasDrunk;
 
     bool Takes => Get<BossActs>() is { IsLast: false };
-    public override bool HoldsLight => taken.Count > 0;
+    public override bool HoldsLight => taken.Count > 0 || returning > 0;
     protected override bool Dims => !Takes && base.Dims;
     protected override string? Price => hasDrunk ? Texts.Get("battle", "drinks", Texts.Get("unit", $"unit_{boss!.UnitId}")) : null;
 
@@ -38,7 +41,12 @@ partial class CandleTrick
     void BringHome(EffectView candle)
     {
         if (!taken.Remove(candle, out var light) || BattleManager.mainBuilding is not { } keep) return;
-        Fly("loose_light", candle.Object.Position, Lantern(keep), () => { if (!BattleManager.IsDie(keep)) keep.HealthChange(light, isShowVfx: true); });
+        returning++;
+        Fly("loose_light", candle.Object.Position, Lantern(keep), () =>
+        {
+            returning--;
+            if (!BattleManager.IsDie(keep)) keep.HealthChange(light, isShowVfx: true);
+        });
     }
 
     /// <summary>Who sees stars by then drinks nothing, nor does anybody from a hero who has fallen, or the first time.</summary>
