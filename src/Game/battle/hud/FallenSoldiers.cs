@@ -1,14 +1,14 @@
 namespace Lanternhold;
 
-/// <summary>Many soldiers fall at once, by a keg or a boss's fire: one reads to whom, and from where that one has come.</summary>
+/// <summary>Many soldiers fall at once, by a keg or a boss's fire: once a night one reads to whom, and from where that one has come.</summary>
 public sealed class FallenSoldiers : BattleListener
 {
-    /// <summary>So many of them within so many seconds, and seconds until it is told again.</summary>
+    /// <summary>So many of them within so many seconds.</summary>
     const int many = 5;
-    const float atOnce = 4, pause = 8;
+    const float atOnce = 4;
 
     readonly Queue<(double At, UnitBattleInterface By)> fallen = [];
-    double told;
+    bool isTold;
 
     public override void OnCreate()
     {
@@ -16,7 +16,7 @@ public sealed class FallenSoldiers : BattleListener
         Hear(EventName.GamePlay.FinishNight, () =>
         {
             fallen.Clear();
-            told = 0;
+            isTold = false;
         });
     }
 
@@ -24,8 +24,8 @@ public sealed class FallenSoldiers : BattleListener
     {
         fallen.Enqueue((Time.Now, by));
         while (fallen.Peek().At < Time.Now - atOnce) fallen.Dequeue();
-        if (fallen.Count < many || Time.Now < told) return;
-        told = Time.Now + pause;
+        if (fallen.Count < many || isTold) return;
+        isTold = true;
         var worst = fallen.CountBy(static one => one.By.UnitId).MaxBy(static kind => kind.Value).Key;
         FallenHouse.Tell(Texts.Get("battle", "soldiers_lost", fallen.Count, Texts.Get("unit", $"unit_{worst}"), LastNight.From(LastNight.RoadOf(fallen.Last(one => one.By.UnitId == worst).By))));
     }

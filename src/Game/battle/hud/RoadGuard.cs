@@ -28,8 +28,8 @@ public sealed class RoadGuard : BattleListener
     }
     readonly Dictionary<EnemyDataContainer, Thief> thieves = [];
 
-    /// <summary>A flag, and against whom it stands.</summary>
-    readonly record struct Post(Vector2 Flag, List<IndicatorCluster> Roads, bool IsForAll);
+    /// <summary>A flag, against whom it stands, and how many are stopped there.</summary>
+    readonly record struct Post(Vector2 Flag, List<IndicatorCluster> Roads, bool IsForAll, int Most);
 
     /// <summary>Those that have one now, and all that had one this night; how many were given to each squad, and how many each soldier has before him now.</summary>
     readonly Dictionary<BuildingDataContainer, Post> posts = [];
@@ -130,7 +130,7 @@ public sealed class RoadGuard : BattleListener
             else if (!posts.TryGetValue(hall, out var known) || known.Flag != flag)
             {
                 var (roads, isForAll) = RoadPosts.Of(flag);
-                posts[hall] = new(flag, roads, isForAll);
+                posts[hall] = new(flag, roads, isForAll, Most(hall));
                 posted.Add(hall);
             }
     }
@@ -143,7 +143,7 @@ public sealed class RoadGuard : BattleListener
         var (isForHouses, room) = (IsForHouses(guest), 0);
         foreach (var (hall, post) in posts)
         {
-            var free = Most(hall) - given.GetValueOrDefault(hall);
+            var free = post.Most - given.GetValueOrDefault(hall);
             if (free <= 0 || !post.Roads.Contains(road) || !post.IsForAll && !isForHouses) continue;
             if (post.IsForAll) room += free;
             if (Stops(hall, guest) && (first == null || first.Is(UnitTag.Loft) && !hall.Is(UnitTag.Loft))) first = hall;

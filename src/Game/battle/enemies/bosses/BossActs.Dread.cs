@@ -93,7 +93,7 @@ public sealed partial class BossActs
         whom.Unit.Get<Animator>()?.Jolt(Vector2.UnitY);
     }
 
-    /// <summary>Seconds from what the first kind does to what the second does, and for which that is read before he asks for anything.</summary>
+    /// <summary>Seconds from what the first kind does to what the second does, and for which one reads what he does in his last act before he asks for anything.</summary>
     const float apart = 2.6f, isRead = 2;
 
     /// <summary>So high above its foot hangs the keep's light.</summary>

@@ -98,8 +98,8 @@ public sealed partial class BossActs : Component
     /// <summary>No more of his health is to be won in this turn.</summary>
     public bool IsWon => isWon;
 
-    /// <summary>In his last act he drinks light.</summary>
-    public bool IsThirsty => IsLast && !isBeaten;
+    /// <summary>In his last act he drinks light, but not while what was built helps the hero: nobody can do anything then.</summary>
+    public bool IsThirsty => IsLast && !isBeaten && !IsHelped;
 
     /// <summary>He has got the last answer, and only sways.</summary>
     public bool IsBeaten => isBeaten;
