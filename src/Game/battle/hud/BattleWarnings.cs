@@ -55,7 +55,7 @@ public sealed class MainCastle : Component
     Vector2? Crowd()
     {
         var hero = BattleManager.IsDie(BattleManager.mainHero) ? null : BattleManager.mainHero;
-        if (hero != null && IsWithin(hero, guard) && !BattleManager.enemyList.Exists(BattleManager.IsBoss)) return null;
+        if (hero != null && IsWithin(hero, guard) && !BattleManager.IsBossThere) return null;
         shields.Clear();
         foreach (var building in BuildingService.buildingDict.Values) if (building.IsStanding && building.IsHouse()) shields.Add(building);
         shields.AddRange(BattleManager.allyList);

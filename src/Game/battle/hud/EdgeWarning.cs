@@ -148,7 +148,7 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
             // he is being called there
             if (Time.Now < lastAttackTime) return;
             // beside a boss nobody looks up for a sign, nor at who walks past him
-            if (BattleManager.enemyList.Exists(BattleManager.IsBoss) && BattleManager.mainBuilding is { } castle)
+            if (BattleManager.IsBossThere && BattleManager.mainBuilding is { } castle)
             {
                 Call(castle, crowd);
                 return;

@@ -98,7 +98,7 @@ public sealed class HeapStrike : BattleListener
     /// <summary>What the player has done well. Beside a boss, who asks for something, that is only seen and heard. Says whether it is read.</summary>
     public static bool Praise(string words, Vector2 at, string size = "heap_words")
     {
-        if (BattleManager.enemyList.Exists(BattleManager.IsBoss)) return false;
+        if (BattleManager.IsBossThere) return false;
         PoolService.Spawn<DmgTextController>($"GamePlay/Misc/{size}", at)?.InitData(words, Gold);
         return true;
     }

@@ -26,7 +26,7 @@ static class HeroGround
         {
             if (seen == Time.Frame) return clear;
             seen = Time.Frame;
-            var wanted = Time.Frame <= read + 1 ? 0 : BattleManager.enemyList.Exists(BattleManager.IsBoss) ? besideBoss : 1;
+            var wanted = Time.Frame <= read + 1 ? 0 : BattleManager.IsBossThere ? besideBoss : 1;
             return clear += Math.Clamp(wanted - clear, -Time.Delta * fades, Time.Delta * fades);
         }
     }

@@ -108,7 +108,7 @@ sealed class KeepLimit : CrowdLimit
 
     protected override float Part(UnitBattleInterface keep)
     {
-        var isSlow = BattleManager.enemyList.Exists(BattleManager.IsBoss);
+        var isSlow = BattleManager.IsBossThere;
         var (seconds, until) = isSlow ? (besideBoss, growsBesideBoss) : (lasts, grows);
         if (IsFirst(calm) || crowd < nibbles / seconds) began = Now;
         return float.Lerp(1, Math.Clamp((float)(Now - began) / until, nibbles, 1), isSlow ? 1 : ModeService.ModeGamePlay.Rules.KeepHolds) / seconds;

@@ -63,7 +63,7 @@ public static class Raid
     public static void Watch()
     {
         Praise();
-        if (isTold || !IsPause || BattleManager.IsDie(BattleManager.mainHero) || !BattleManager.enemyList.Exists(BattleManager.IsBoss)) return;
+        if (isTold || !IsPause || BattleManager.IsDie(BattleManager.mainHero) || !BattleManager.IsBossThere) return;
         foreach (var building in BattleManager.buildings)
         {
             if (BattleManager.IsDie(building) || !building.IsTown() || IsNear(BattleManager.mainHero, building, sight) || First(building) is not { } first) continue;

@@ -106,7 +106,7 @@ static class Siege
 
     /// <summary>From how near the hero strikes somebody to whom he is sent: one who bites the keep has to look up.</summary>
     public static float From(UnitBattleInterface? guest, float reach) =>
-        guest is EnemyDataContainer biter && BattleManager.mainBuilding is { } keep && IsAt(keep, biter) && BattleManager.enemyList.Exists(BattleManager.IsBoss) ? Math.Min(reach, draws) : reach;
+        guest is EnemyDataContainer biter && BattleManager.mainBuilding is { } keep && IsAt(keep, biter) && BattleManager.IsBossThere ? Math.Min(reach, draws) : reach;
 
     static void LookUp(TakeDamageBaseDelivery hit)
     {

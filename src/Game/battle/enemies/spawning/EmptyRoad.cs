@@ -49,5 +49,5 @@ public sealed class EmptyRoad : BattleListener
         BattleManager.enemyList.Exists(enemy => Physics.OverlapCircle(enemy.UnitTransform.Position, reach, Sight.Everybody, found, 1) > 0);
 
     static bool IsLast => BattleManager.IsNight && BattleManager.IsLastFew
-        && !BattleManager.enemyList.Exists(BattleManager.IsBoss) && ModeService.GetCurrentWorldMapConfig() is { Theme: > 2 };
+        && !BattleManager.IsBossThere && ModeService.GetCurrentWorldMapConfig() is { Theme: > 2 };
 }

@@ -40,7 +40,7 @@ public sealed record Sight(int layers = Sight.Everybody, int capacity = 20, Func
     public void Seek(Vector2 from, float radius, List<string> tags, List<UnitBattleInterface> into)
     {
         Look(from, radius, tags, into);
-        if (BattleManager.IsLastFew && !BattleManager.enemyList.Exists(BattleManager.IsBoss)) into.RemoveAll(static one => one.Is(UnitTag.Wall));
+        if (BattleManager.IsLastFew && !BattleManager.IsBossThere) into.RemoveAll(static one => one.Is(UnitTag.Wall));
     }
 
     // ---- who counts
