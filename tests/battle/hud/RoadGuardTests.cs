@@ -34,4 +34,31 @@ public sealed class RoadGuardTests : AnyHud
         }
         Assert.Contains(Scenes.Find<RoadGuard>()!.Tolls, road => road.All == said[1] && road.Stopped >= said[0]);
     }
+
+    /// <summary>Also of a hall that is new: its soldiers go where the others are too few.</summary>
+    [Theory, InlineData(102005), InlineData(103005), InlineData(105005)]
+    public void What_a_hall_would_save_is_seen_before_it_is_paid_and_true_afterwards(int stage)
+    {
+        using var battle = Start(stage);
+        var seen = Scenes.Find<StarsLeft>()!.forecast;
+        var before = Light();
+        Scenes.FindAll<PostSign>().FirstOrDefault(static sign => sign.opacity == 1)?.Touch.Click!(new());
+        EconomyInGameService.SetCoin(1000);
+        foreach (var hall in BuildingService.buildingDict.Values.Where(static one => Whom.IsHall(one) && BuildingService.CanBuild(one)).ToList())
+        {
+            var promised = new RoadForecast(hall);
+            BuildingService.Build(hall, BuildingService.Choices(hall)[0]);
+            var now = new RoadForecast();
+            Assert.True(now.Light <= promised.Light && now.Houses <= promised.Houses, $"{hall}: {now.Light} and {now.Houses} instead of {promised.Light} and {promised.Houses}");
+        }
+        Assert.InRange(Light(), 0, before - .05f);
+
+        float Light()
+        {
+            battle.Run(1);
+            var light = new RoadForecast().Light;
+            Assert.Equal(light > 0 ? $"−{U.FormatPercent(Math.Round(light, 2))}" : "", seen.lightCost.text);
+            return light;
+        }
+    }
 }
