@@ -61,4 +61,21 @@ public sealed class RoadGuardTests : AnyHud
             return light;
         }
     }
+
+    /// <summary>Nobody is posted anywhere, and the hero waits for the boss.</summary>
+    [Theory, InlineData(102005), InlineData(103005), InlineData(104005), InlineData(105005), InlineData(106005)]
+    public void Before_a_boss_comes_no_more_is_lost_than_the_day_has_shown(int stage)
+    {
+        using var battle = Start(stage);
+        var level = ModeService.GetSpawnDataByWave()!.enemies.Max(static enemy => enemy.enemyLevel);
+        foreach (var stat in (ReadOnlySpan<RPGStatType>)[RPGStatType.Attack, RPGStatType.Health])
+            LastingBonuses.Add(this, static unit => unit is not EnemyDataContainer, stat, new(RPGStatModType.BasePercent, U.GetPowerAt(level) - 1));
+        battle.Run(1);
+        var shown = new RoadForecast();
+        battle.GoNight();
+        for (var second = 0; second < 60 && !BattleManager.IsBossThere; second++) battle.Run(1);
+        System.IO.File.AppendAllText("/tmp/st/measure.txt", $"{stage}: light {1 - KeepLight.Left:0.000} of {shown.Light:0.000}, houses {VictoryStars.TownNow} of {shown.Houses}; {string.Join(", ", shown.crowds.Select(c => $"{c.guest} {c.past}/{c.all}"))}; {string.Join(", ", Scenes.Find<RoadGuard>()!.Tolls)}\n");
+        Assert.InRange(1 - KeepLight.Left, 0, shown.Light + .01f);
+        Assert.InRange(VictoryStars.TownNow.Fallen, 0, shown.Houses);
+    }
 }

@@ -57,8 +57,7 @@ public sealed class RoadForecast
     public float Light => LightOf(crowds);
 
     /// <summary>The same by those alone.</summary>
-    public static float LightOf(List<Crowd> crowds) => each * crowds.Sum(static crowd => crowd.IsForHouses ? 0 : crowd.past);
-    const float each = .018f;
+    public static float LightOf(List<Crowd> crowds) => RoadGuard.Enough * crowds.Sum(static crowd => crowd.IsForHouses ? 0 : crowd.past);
 
     /// <summary>How many houses fall to the others.</summary>
     public int Houses => (int)MathF.Ceiling(crowds.Sum(static crowd => crowd.IsForHouses ? crowd.past : 0) / forHouse);
