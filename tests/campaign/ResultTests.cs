@@ -100,7 +100,7 @@ public sealed class ResultTests
         Assert.Equal(stars, screen.stars.Count(static star => star.IsWon));
         // the next one is told, and what was missing for it
         if (stars == 3) return;
-        if (keep < 1) Assert.Equal(Texts.Get("common", "star_keep", stars + 1, 80, (int)(100 * keep)), screen.starsWhy.text);
+        if (keep < 1) Assert.Equal((U.FormatPercent(keep), false), (Scenes.Find<LightTold>()!.rest.text, screen.starsWhy.IsActive));
         else Assert.Contains(screen.starsWhy.text, town.Take(fallen).Select(house => Texts.Get("common", "star_town", stars + 1, stars, 2, 2 - fallen, LastNight.From(house.UnitTransform.Position - ModeService.CenterPoint))));
     }
 }
