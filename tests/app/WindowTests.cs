@@ -112,14 +112,12 @@ public sealed class WindowTests : OwnFolder
         Host.Run(.1f);
         faults.AddRange(Look(ModalKey.ScreenPaused, pause.Object));
         UILoader.RemoveAll();
-        // which star is missing, and from where those came who have cost it
+        // what a dear night has cost, and who has taken it
         WindowPreview.Open("screen_victory").Forget();
         Host.Run(4);
-        var victory = (ScreenVictory)UILoader.TopModal!;
-        victory.starsWhy.Object.SetActive(true);
-        victory.starsWhy.text = Texts.Get("common", "star_town", 3, 14, 18, 13, Texts.Get("battle", "from_north"));
+        foreach (var cost in Scenes.FindAll<NightCost>()) cost.Show([.. Enumerable.Repeat(new Cost("unit-100002", "main=red", 1, "−24%"), 5)], .1f, "10%");
         Host.Run(.1f);
-        faults.AddRange(Look(victory.starsWhy.text, victory.Object));
+        faults.AddRange(Look("The cost of a night", UILoader.TopModal!.Object));
         UILoader.RemoveAll();
         // in the morning before a boss a card also says what it takes
         ModeService.SetModeGamePlay(new CampaignInterface(101005));

@@ -81,10 +81,11 @@ public sealed class GoodChoice : BattleListener
     }
 
     /// <summary>That card, and the best buildings: those that have helped against the boss, then what was built that day, then those that did most.</summary>
-    public IEnumerable<Deed> Best(int most)
+    /// <param name="told">Of these something was told already.</param>
+    public IEnumerable<Deed> Best(int most, IReadOnlyList<BuildingDataContainer>? told = null)
     {
         var card = Card;
-        var best = Deeds(static _ => true).Where(static deed => deed.Most >= least || deed.HasHelped)
+        var best = Deeds(one => told?.Contains(one) != true).Where(static deed => deed.Most >= least || deed.HasHelped)
             .OrderByDescending(static deed => (deed.Did != null, deed.HasHelped, deed.IsOfToday, deed.Most)).Take(card == null ? most : most - 1);
         return (card == null ? best : best.Append(card)).OrderByDescending(static deed => deed.Most);
     }

@@ -19,8 +19,8 @@ public static class LastNight
     /// <summary>Where soldiers stood at dusk: by morning they may have fallen, or gone to help somebody.</summary>
     static readonly HashSet<string> held = [];
 
-    /// <summary>On which side of the keep those came who struck a building last.</summary>
-    static readonly Dictionary<UnitBattleInterface, string> struck = [];
+    /// <summary>Who struck a building last, and on which side of the keep he came.</summary>
+    static readonly Dictionary<UnitBattleInterface, (int By, string Side)> struck = [];
 
     /// <summary>What the silver of the day was enough for, before any of it was spent.</summary>
     static readonly List<BuildingDataContainer> offers = [];
@@ -282,7 +282,7 @@ public static class LastNight
 
     static void Struck(TakeDamageBaseDelivery hit)
     {
-        if (hit.GetAttacker() is { } by) struck[hit.defender] = Side(RoadOf(by));
+        if (hit.GetAttacker() is { } by) struck[hit.defender] = (by.UnitId, Side(RoadOf(by)));
     }
 
     static void Found((int Boss, string Answer) trick) => missed.Add(trick.Answer);
@@ -366,7 +366,10 @@ public static class LastNight
 
     /// <summary>From where most of those came who felled these.</summary>
     public static string Felled(IEnumerable<UnitBattleInterface> houses) =>
-        Texts.Get("battle", houses.CountBy(static house => struck.GetValueOrDefault(house) ?? Side(house.UnitTransform.Position - ModeService.CenterPoint)).MaxBy(static side => side.Value).Key);
+        Texts.Get("battle", houses.CountBy(static house => struck.GetValueOrDefault(house).Side ?? Side(house.UnitTransform.Position - ModeService.CenterPoint)).MaxBy(static side => side.Value).Key);
+
+    /// <summary>Who felled this one; 0 for nobody.</summary>
+    public static int FelledBy(UnitBattleInterface house) => struck.GetValueOrDefault(house).By;
 
     /// <summary>The side of the keep to which a way leads from there.</summary>
     public static string From(Vector2 way) => Texts.Get("battle", Side(way));

@@ -12,9 +12,6 @@ public sealed class ScreenVictory : BattleResult
 
     [Field(Required = true)] public List<WonStar> stars = [];
 
-    /// <summary>Says how many houses the next star wants where too few of them stood.</summary>
-    [Field(Required = true)] public Text starsWhy = null!;
-
     [Field(Required = true)] public Element firstLabel = null!;
     [Field(Required = true)] public CampaignProgress progress = null!;
 
@@ -34,13 +31,9 @@ public sealed class ScreenVictory : BattleResult
     protected override void OnPrepareSet()
     {
         for (var i = 0; i < stars.Count; i++) stars[i].IsWon = i < VictoryStars.Now;
-        var (next, town) = (VictoryStars.Now + 1, VictoryStars.TownNow);
-        // what the light was not enough for one sees on its bar
-        var isTownMissing = next <= stars.Count && VictoryStars.StandingPart < VictoryStars.Wanted(next);
-        starsWhy.Object.SetActive(isTownMissing);
-        if (isTownMissing) starsWhy.text = Texts.Get("common", "star_town", next, VictoryStars.Houses(next, town.All), town.All, town.All - town.Fallen, LastNight.Felled(VictoryStars.Town.Where(static house => house.buildingData.isDie)));
         base.OnPrepareSet();
-        if (next <= stars.Count) bonusText.Object.SetActive(false);
+        // one sees why
+        if (stars.Exists(static star => !star.IsWon)) bonusText.Object.SetActive(false);
         // behind the last stage it can be played again
         if (!ModeService.IsExistNextStage()) onBtn.text = Texts.Get("world_map", "again");
         onBtn.Object.SetActive(Price != null);

@@ -50,6 +50,9 @@ public static class VictoryStars
         }
     }
 
+    /// <summary>Too few of them stand for the next star.</summary>
+    public static bool LacksHouses => Now < all && StandingPart < Wanted(Now + 1) - crumb;
+
     public static float StandingPart => Standing(0);
 
     static float Standing(int ruins) => TownNow is (> 0 and var all, var fallen) ? 1 - (float)(fallen + ruins) / all : 1;

@@ -19,12 +19,13 @@ public sealed class BestChoices : Column
     {
         base.OnCreate();
         var roads = Scenes.Find<RoadGuard>()?.Tolls ?? [];
-        List<Deed> best = [.. new[] { Stopped(roads), Missed(roads) }.OfType<Deed>()];
+        var stopped = Stopped(roads);
+        List<Deed> best = [.. new[] { stopped, Missed(roads) }.OfType<Deed>()];
         var (choices, others) = (Scenes.Find<GoodChoice>(), Math.Min(most, lines - best.Count));
         var answers = Riddles.TellRest().Select(static one => new Deed(Picture(one.Building, 0), Texts.Get("building", $"building_name_{one.Building.UnitId}"), 0, Did: one.Riddle, IsAnswer: true));
         // the card always has its line
         best.AddRange(answers.Take(choices?.Card == null ? others : others - 1));
-        best.AddRange(choices?.Best(Math.Max(choices.Card == null ? 0 : 1, most - best.Count)) ?? []);
+        best.AddRange(choices?.Best(Math.Max(choices.Card == null ? 0 : 1, most - best.Count), stopped == null ? null : LastNight.Posted) ?? []);
         this.Fill<BestChoice, Deed>("Prefabs/best_choice", best, static (view, deed) => view.SetData(deed));
         Object.SetActive(best.Count > 0);
         if (best.Count > 0) instead.Object.SetActive(false);
@@ -34,13 +35,16 @@ public sealed class BestChoices : Column
 
     static string Picture(BuildingDataContainer building, int level) => $"{BuildingService.GetIconBuildingPath()}{building.UnitId}_{level}";
 
-    /// <summary>Which part of the light each of them takes who gets through.</summary>
+    /// <summary>Which part of the light each of them took who got through.</summary>
     static float Each(RoadToll road) => road.Past > 0 ? road.Light / road.Past : 0;
+
+    /// <summary>What the others would have taken: before a boss that is the same for all.</summary>
+    static float Saved(RoadToll road) => road.Thirsty * (LastNight.Came.Any(U.IsBoss) ? RoadGuard.Enough : Each(road));
 
     static Deed? Stopped(List<RoadToll> roads)
     {
-        if (roads.FindAll(static road => road.Stopped > 0).MaxBy(static road => (road.Stopped * Each(road), road.Stopped)) is not { } road) return null;
-        var (saved, by) = (road.Stopped * Each(road), LastNight.Posted.MaxBy(RoadGuard.Most));
+        if (roads.FindAll(static road => road.Stopped > 0).MaxBy(static road => (Saved(road), road.Stopped)) is not { } road) return null;
+        var (saved, by) = (Saved(road), LastNight.Posted.MaxBy(RoadGuard.Most));
         return new(by != null ? Picture(by, by.Level - 1) : $"Graphics/IconEnemy/unit_{road.Guest}", char.ToUpper(road.From[0]) + road.From[1..], 0, Did: Texts.Get("common", "best_stopped", road.Stopped, road.All),
             Light: saved, IsForStar: IsWon && VictoryStars.After(0, -saved) < VictoryStars.Now);
     }
