@@ -390,7 +390,7 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         Assert.Equal(0, unfair);
     }
 
-    /// <summary>It stands in the calm of his storm. Who leaves it there has only one more bolt to get away from.</summary>
+    /// <summary>It stands in the calm of his storm, and who has been there has it. Who only gets out of that has one more bolt to get away from.</summary>
     [Theory, InlineData(true), InlineData(false)]
     public void The_Count_gets_his_first_sheep_in_the_middle_of_his_fight(bool brings)
     {
@@ -404,7 +404,8 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
             hero.ResetHealth();
             BattleManager.mainBuilding!.ResetHealth();
             var at = hero.UnitTransform.Position;
-            var there = BossMark.Shown.Find(static mark => mark is { IsGoal: false, Safe: > 0 })?.Place ?? (brings || !acts.IsAgain || BossMark.IsTight(at, .4f) ? Answer(at) : 2 * at - boss.UnitTransform.Position);
+            var storm = BossMark.Shown.Find(static mark => mark is { IsGoal: false, Safe: > 0 });
+            var there = brings || !acts.IsAgain ? storm?.Place ?? Answer(at) : storm?.Covers(at, 1) == true ? 2 * at - storm.Place : BossMark.IsTight(at, .4f) ? Answer(at) : at;
             Joystick.Stick = (there - at).UpTo(1);
             Host.Step();
             if (acts is { Act: 2, IsAgain: true } && trick.IsPlaying) seconds += Time.Delta;

@@ -216,7 +216,8 @@ public sealed class GrumpAndTwinsTests : AnyBoss
         var (hero, bosses) = (BattleManager.mainHero!, new[] { Boss(battle, 100009, new(0, 15)).Stay(), Boss(battle, 100010, new(0, -3)).Stay() });
         hero.UnitTransform.Position = new(0, 12);
         battle.Run(.1f);
-        bosses[0].Unit.Get<BossActs>()!.Skip(2);
+        // the first was answered
+        bosses[0].Unit.Get<BossActs>()!.Played(hasFound: false);
         for (var step = 0; step < 60 * 20 && !BossMark.Shown.Exists(static mark => mark.IsGoal); step++) Host.Step();
         Assert.InRange(Vector2.Distance(hero.UnitTransform.Position, bosses[1].UnitTransform.Position), 0, 8);
     }
@@ -252,7 +253,7 @@ public sealed class GrumpAndTwinsTests : AnyBoss
             silent = BossWords.Now == "" && BossMark.Shown.Count == 0 && !BossTrick.IsAnyOn ? silent + 1 : 0;
             longest = Math.Max(longest, silent);
             foreach (var boss in bosses)
-                if (BossWords.Now.EndsWith(Texts.Get("battle", $"twist_ring_{boss.UnitId}"), StringComparison.Ordinal))
+                if (BossWords.Now.EndsWith(Texts.Get("battle", $"take_{boss.UnitId}"), StringComparison.Ordinal))
                 {
                     sent.Add(boss.UnitId);
                     var gold = Assert.Single(BossMark.Shown, static mark => mark is { IsGoal: true, IsHidden: false });
@@ -265,51 +266,65 @@ public sealed class GrumpAndTwinsTests : AnyBoss
         Assert.InRange(longest, 0, 30);
     }
 
-    /// <summary>Something else keeps them for long before their last act, and he is where he was sent.</summary>
+    /// <summary>Something else keeps them for long before their last act.</summary>
     [Fact]
-    public void Nobody_waits_long_for_a_ring_or_loses_light_by_it()
+    public void Who_brings_the_twins_their_clocks_at_once_waits_for_nothing_and_loses_no_light()
     {
         using var battle = Night();
         var (hero, bosses) = TwinsAtLast(battle);
         foreach (var boss in bosses) boss.Unit.Get<BossTrick>()!.Rest(8);
-        var (waits, longest, sips) = (0, 0, 0);
-        EventGamePlayManager.Listen(EventName.GamePlay.LightDrunk, () => sips += waits > 0 ? 1 : 0);
-        for (var step = 0; step < 60 * 40 && !bosses.Any(BattleManager.IsDie); step++)
+        var (began, sips) = (Time.Now + 8, 0);
+        EventGamePlayManager.Listen(EventName.GamePlay.LightDrunk, () => sips += BossTrick.IsAnyPlaying ? 1 : 0);
+        while (Time.Now < began + 40 && !bosses.Any(BattleManager.IsDie))
         {
             hero.ResetHealth();
             BattleManager.mainBuilding!.ResetHealth();
-            hero.UnitTransform.Position = Answer(hero.UnitTransform.Position, on: 1);
+            Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).UpTo(1);
             Host.Step();
-            waits = BossWords.Now == Texts.Get("battle", "clock_ring_soon") ? waits + 1 : 0;
-            longest = Math.Max(longest, waits);
         }
+        Joystick.Stick = default;
         Assert.Equal(0, sips);
-        Assert.InRange(longest, 1, 60 * 2 + 5);
+        Assert.InRange(Time.Now - began, 8, 22);
     }
 
     [Fact]
-    public void Who_strikes_a_guarded_twin_reads_it_at_once_and_once_and_who_leads_the_ring_past_him_whom_it_has_missed()
+    public void Who_strikes_a_guarded_twin_reads_it_at_once_and_once()
     {
         using var battle = Night();
         var (hero, bosses) = TwinsAtLast(battle);
         foreach (var boss in bosses) BattleManager.TakeDamageRaw(boss.MaxHealth, boss);
         battle.Run(2.2f);
-        // what he reads before his first ring may still stand there
+        // what he reads before his first clock may still stand there
         BossWords.Hush();
-        var (guarded, missed) = (Texts.Get("battle", "twin_guarded", NameOf(bosses[0])), Texts.Get("battle", "ring_missed", NameOf(bosses[1])));
+        var guarded = Texts.Get("battle", "twin_guarded", NameOf(bosses[0]));
         List<int> read = [];
-        var isMissed = false;
-        for (var step = 0; step < 60 * 15 && !isMissed; step++)
+        for (var step = 0; step < 60 * 8; step++)
         {
             if (step % 30 == 0) BattleManager.TakeDamageRaw(1, bosses[0], attackUnitBattleInterface: hero);
-            hero.UnitTransform.Position = new(BossMark.Shown.Exists(static mark => !mark.IsGoal) ? 5 : 0, 9);
             Host.Step();
             if (BossWords.Now.StartsWith(guarded, StringComparison.Ordinal)) read.Add(step);
+        }
+        Assert.InRange(read[0], 0, 6);
+        Assert.InRange(read[^1], 60, 150);
+    }
+
+    [Fact]
+    public void Who_leads_a_clock_past_the_twin_for_whom_it_is_reads_whom_it_has_missed()
+    {
+        using var battle = Night();
+        var (hero, bosses) = (BattleManager.mainHero!, new[] { Boss(battle, 100009, new(-2.5f, 16)).Stay(), Boss(battle, 100010, new(2.5f, 16)).Stay() });
+        hero.UnitTransform.Position = new(-2, 9);
+        battle.Run(.1f);
+        // the first was answered
+        bosses[0].Unit.Get<BossActs>()!.Played(hasFound: false);
+        var (missed, isMissed) = (Texts.Get("battle", "ring_missed", NameOf(bosses[1])), false);
+        for (var step = 0; step < 60 * 20 && !isMissed; step++)
+        {
+            hero.UnitTransform.Position = new(BossMark.Shown.Exists(static mark => !mark.IsGoal) ? -7 : -2, 9);
+            Host.Step();
             isMissed = BossWords.Now.Contains(missed, StringComparison.Ordinal);
         }
         Assert.True(isMissed);
-        Assert.InRange(read[0], 0, 6);
-        Assert.InRange(read[^1], 60, 150);
     }
 
     /// <summary>Wherever they stand, there is room for him between them. One alarm is stopped for both, and the farewell of one is answered by the other.</summary>

@@ -120,7 +120,7 @@ public sealed class BossWish : Component
             Trick.Burst(lost.UnitTransform.Position);
             // what he has announced nobody holds up
             lost.HealthChange(float.MinValue);
-            BossWords.Tell(Texts.Get("battle", "wish_lost", name, NameOf(lost)), BossTrick.lost);
+            BossWords.Tell(Texts.Get("battle", Trick.HasLostHouse, name, NameOf(lost)), BossTrick.lost);
         });
     }
 
