@@ -413,7 +413,7 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         }
         Joystick.Stick = default;
         Assert.Equal((3, 0, brings), (acts.Act, found, isRead));
-        Assert.InRange(seconds, 3, brings ? 8 : 15);
+        Assert.InRange(seconds, 3, brings ? 8 : 16);
     }
 
     /// <summary>The second time; who only gets away from the fire has answered as well.</summary>

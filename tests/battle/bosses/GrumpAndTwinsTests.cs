@@ -253,7 +253,7 @@ public sealed class GrumpAndTwinsTests : AnyBoss
             silent = BossWords.Now == "" && BossMark.Shown.Count == 0 && !BossTrick.IsAnyOn ? silent + 1 : 0;
             longest = Math.Max(longest, silent);
             foreach (var boss in bosses)
-                if (BossWords.Now.EndsWith(Texts.Get("battle", $"take_{boss.UnitId}"), StringComparison.Ordinal))
+                if (!bosses.Any(static one => one.Unit.Get<BossTrick>()!.IsAwaited) && BossWords.Now.EndsWith(Texts.Get("battle", $"take_{boss.UnitId}"), StringComparison.Ordinal))
                 {
                     sent.Add(boss.UnitId);
                     var gold = Assert.Single(BossMark.Shown, static mark => mark is { IsGoal: true, IsHidden: false });
@@ -309,18 +309,16 @@ public sealed class GrumpAndTwinsTests : AnyBoss
     }
 
     [Fact]
-    public void Who_leads_a_clock_past_the_twin_for_whom_it_is_reads_whom_it_has_missed()
+    public void Who_is_not_between_the_twins_when_both_clocks_ring_reads_that()
     {
         using var battle = Night();
-        var (hero, bosses) = (BattleManager.mainHero!, new[] { Boss(battle, 100009, new(-2.5f, 16)).Stay(), Boss(battle, 100010, new(2.5f, 16)).Stay() });
-        hero.UnitTransform.Position = new(-2, 9);
-        battle.Run(.1f);
-        // the first was answered
-        bosses[0].Unit.Get<BossActs>()!.Played(hasFound: false);
-        var (missed, isMissed) = (Texts.Get("battle", "ring_missed", NameOf(bosses[1])), false);
+        var (hero, bosses) = TwinsAtLast(battle);
+        // each has got one
+        foreach (var boss in bosses) boss.Unit.Get<BossTrick>()!.Help();
+        var (missed, isMissed) = (Texts.Get("battle", "ring_missed_both"), false);
         for (var step = 0; step < 60 * 20 && !isMissed; step++)
         {
-            hero.UnitTransform.Position = new(BossMark.Shown.Exists(static mark => !mark.IsGoal) ? -7 : -2, 9);
+            hero.UnitTransform.Position = new(BossMark.Shown.Exists(static mark => !mark.IsGoal) ? 5 : 0, 9);
             Host.Step();
             isMissed = BossWords.Now.Contains(missed, StringComparison.Ordinal);
         }

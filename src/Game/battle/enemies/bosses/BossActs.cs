@@ -284,7 +284,7 @@ public sealed partial class BossActs : Component
     void Rouse()
     {
         isRousing = false;
-        trick.Rest(IsLast && trick.AsksFirst ? isRead : first);
+        trick.Rest(!IsLast ? first : Twin != null ? atOnce : trick.AsksFirst ? isRead : first);
         if (IsLast)
         {
             Audience.Gather();
