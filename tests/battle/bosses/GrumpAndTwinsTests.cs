@@ -172,7 +172,7 @@ public sealed class GrumpAndTwinsTests : AnyBoss
     }
 
     [Fact]
-    public void Twins_lose_their_lamps_together_and_each_strikes_the_other_in_every_act()
+    public void Twins_lose_their_lamps_together_and_each_strikes_the_other_in_every_act_and_both_at_once_only_at_half_of_their_health_and_at_last()
     {
         using var battle = Night();
         var (hero, found) = (BattleManager.mainHero!, 0);
@@ -183,7 +183,7 @@ public sealed class GrumpAndTwinsTests : AnyBoss
         hero.UnitTransform.Position = new(0, 12);
         battle.Run(.1f);
         var acts = Array.ConvertAll(bosses, static boss => boss.Unit.Get<BossActs>()!);
-        var (fell, struck, met, began) = (new double[2], new bool[2], new HashSet<int>(), Time.Now);
+        var (fell, struck, met, crossed, began) = (new double[2], new bool[2], new HashSet<int>(), new HashSet<(int, bool)>(), Time.Now);
         EventGamePlayManager.Listen(EventName.GamePlay.TrickAnswered, id => { if (Array.Find(bosses, boss => boss.UnitId == id)!.Unit.Get<BossTrick>()!.isBackfired) met.Add(acts[0].Act); });
         for (var step = 0; fell.Contains(0) && Time.Now < began + 120; step++)
         {
@@ -193,6 +193,7 @@ public sealed class GrumpAndTwinsTests : AnyBoss
             BattleManager.mainBuilding!.ResetHealth();
             Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).Direction();
             Host.Step();
+            if (BossMark.Shown.Count(static mark => !mark.IsGoal) == 2) crossed.Add((acts[0].Act, acts[0].IsAgain));
             for (var i = 0; i < 2; i++)
             {
                 struck[i] |= acts[i].IsLast && bosses[i].Unit.Get<BossTrick>()!.isBackfired;
@@ -203,6 +204,7 @@ public sealed class GrumpAndTwinsTests : AnyBoss
         Joystick.Stick = default;
         Assert.Equal([true, true], struck);
         Assert.Equal(BossActs.Acts, met.Count);
+        Assert.Equal([(2, true), (3, false)], crossed);
         Assert.Equal(0, found);
         Assert.InRange(Math.Abs(fell[0] - fell[1]), 0, 1);
         Assert.InRange(fell.Max() - began, 25, 80);
@@ -243,6 +245,8 @@ public sealed class GrumpAndTwinsTests : AnyBoss
         using var battle = Night();
         var (hero, bosses) = TwinsAtLast(battle);
         var (silent, longest, sent) = (0, 0, new HashSet<int>());
+        // first they say good evening
+        while (!BossTrick.IsAnyPlaying) Host.Step();
         for (var step = 0; step < 60 * 90 && !bosses.Any(BattleManager.IsDie); step++)
         {
             if (step % 12 == 0) foreach (var (boss, part) in bosses.Zip([tick, tock])) BattleManager.TakeDamageRaw(boss.MaxHealth * part, boss);
