@@ -284,7 +284,7 @@ public sealed partial class BossActs : Component
     void Rouse()
     {
         isRousing = false;
-        trick.Rest(IsLast && trick.AsksFirst ? isRead : first);
+        trick.Rest(!IsLast ? first : Twin != null ? atOnce : trick.AsksFirst ? isRead : first);
         if (IsLast)
         {
             Audience.Gather();
@@ -313,7 +313,7 @@ public sealed partial class BossActs : Component
         // what he has begun before his lamp went out is no answer to what comes now
         if (isRousing) return;
         if (!hasFound && !IsLast && struck != null && struck != this) LetGo(struck);
-        else if (!hasFound && !IsHeld) holds = 0;
+        else if (!hasFound && (!IsHeld || struck != null)) holds = 0;
         if (isGuarded && !IsOpen && !IsHeld) trick.Hurry(again);
     }
 
