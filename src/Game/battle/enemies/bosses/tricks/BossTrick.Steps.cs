@@ -16,15 +16,15 @@ public abstract partial class BossTrick
         }
     }
 
-    /// <summary>In his last act he asks at once, and what the player has built for him does its part after the hero's first step: else before it.</summary>
-    public virtual bool AsksFirst => false;
-
     /// <summary>So many steps of his last act stay done, also when the time for the others was over: who is slow goes on from there.</summary>
     protected int Kept { get; set; }
 
     /// <summary>Somebody else has done the next of them.</summary>
     public void Help() => (Kept, Step, helped) = (Kept + 1, Step + 1, helped + 1);
     int helped;
+
+    /// <summary>So many the hero has done himself.</summary>
+    protected int Own => Step - helped;
 
     /// <summary>So many more are to be done before those, or fewer.</summary>
     public void Owe(int more) => (Owed, Kept, Step, helped) = (Owed + more, Kept - more, Step - more, helped - more);

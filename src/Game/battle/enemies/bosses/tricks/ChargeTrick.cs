@@ -107,6 +107,9 @@ public sealed partial class ChargeTrick : BossTrick
 
     public override string Twisted => task;
 
+    /// <summary>No two runs ask for the same.</summary>
+    protected override bool IsAlwaysRead => IsBull;
+
     void Begin(float wide) => (this.wide, wrecked, aimedAt, cost, isHurt) = (wide, null, null, 0, false);
 
     /// <summary>He turns round where he has stopped, and comes back through the same lane: to a rock behind where he came from, or no farther than that, and never into a house.</summary>
@@ -198,7 +201,7 @@ public sealed partial class ChargeTrick : BossTrick
 
     /// <summary>Where he has the choice one sees what it costs him.</summary>
     public override string Worth(int guests) => !IsBull ? base.Worth(guests) : guests > 0 ? Costing(bumps * guests) : "";
-    static string Costing(float part) => $"−{U.FormatPercent(part)}";
+    string Costing(float part) => $"−{U.FormatPercent(Percent(Get<BossActs>()!.Costs(part)) / 100f)}";
 
     /// <summary>Each of his own people whom he runs down hurts him, and one reads how many they were.</summary>
     public override void Share(int guests)

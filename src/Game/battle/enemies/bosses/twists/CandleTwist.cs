@@ -51,7 +51,7 @@ partial class CandleTrick
 
     protected override Task<bool> Twist() => StepByStep(() =>
     {
-        isJourney = Step % 2 != 0;
+        isJourney = Own % 2 != 0;
         return isJourney ? Lead(Way()) : BlowOut();
     });
 
