@@ -5,6 +5,7 @@ namespace Lanternhold;
 /// <summary>
 /// Whoever walks past everybody to the keep, or to the houses, is given to soldiers who were posted on his road as he appears, as many to each squad as it stops in a night. He goes to them and nowhere else:
 /// who has laid them all to sleep waits at their flag. Who flies is given to archers only.
+/// Before a boss each who gets to the keep takes so much of its light, and no more: then he has had enough, and nods off. When the boss comes they are all in bed, and the soldiers free.
 /// </summary>
 public sealed class RoadGuard : BattleListener
 {
@@ -14,6 +15,9 @@ public sealed class RoadGuard : BattleListener
     /// <summary>World units from a flag to where somebody waits at it, or passes it; and to where a soldier still belongs to it.</summary>
     public const float Near = 5.5f;
     const float post = 7;
+
+    /// <summary>Which part of the keep's light is enough for each of them in the night of a boss.</summary>
+    public const float Enough = .018f;
 
     /// <summary>How many one stops who fights hand to hand, and how many an archer.</summary>
     const int soldier = 2, archer = 1;
@@ -27,6 +31,7 @@ public sealed class RoadGuard : BattleListener
         public float light;
     }
     readonly Dictionary<EnemyDataContainer, Thief> thieves = [];
+    readonly List<EnemyDataContainer> full = [];
 
     /// <summary>A flag, against whom it stands, and how many are stopped there.</summary>
     readonly record struct Post(Vector2 Flag, List<IndicatorCluster> Roads, bool IsForAll, int Most);
@@ -41,10 +46,14 @@ public sealed class RoadGuard : BattleListener
     double next;
 
     static readonly Func<BuildingDataContainer, Vector2?> nowhere = static _ => null;
+    static readonly Action<BuildingDataContainer> nobody = static _ => { };
 
     /// <summary>Where the soldiers of a hall were posted; the small map knows.</summary>
     public static Func<BuildingDataContainer, Vector2?> PostOf { get; set; } = nowhere;
-    static RoadGuard() => Host.AtEnd(static () => PostOf = nowhere);
+
+    /// <summary>And sends them home again.</summary>
+    public static Action<BuildingDataContainer> Free { get; set; } = nobody;
+    static RoadGuard() => Host.AtEnd(static () => (PostOf, Free) = (nowhere, nobody));
 
     public static IEnumerable<BuildingDataContainer> Halls => BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && Whom.IsHall(one));
 
@@ -82,7 +91,17 @@ public sealed class RoadGuard : BattleListener
             given.Clear();
         });
         Hear(EventName.GamePlay.BuildingHurt, Bite);
+        Hear(EventName.GamePlay.BossSpawn, _ => End());
     }
+
+    /// <summary>A boss comes: who stood against them is free for him.</summary>
+    void End()
+    {
+        foreach (var guest in thieves.Keys.ToArray()) GoToBed(guest);
+        foreach (var hall in posts.Where(static one => one.Value.Roads.Count > 0).Select(static one => one.Key).ToArray()) Free(hall);
+    }
+
+    static void GoToBed(EnemyDataContainer guest) { if (!BattleManager.IsDie(guest)) guest.HealthChange(float.MinValue); }
 
     void Bite(TakeDamageBaseDelivery hit)
     {
@@ -102,8 +121,12 @@ public sealed class RoadGuard : BattleListener
     {
         if (!BattleManager.IsNight || Time.Now < next) return;
         next = Time.Now + look;
+        var isBeforeBoss = !BattleManager.IsBossThere && BattleManager.CheckBossContainInWave();
         foreach (var guest in BattleManager.enemyList)
-            if (IsThief(guest.UnitId) && guest is { CameFrom: { } from } && !thieves.ContainsKey(guest)) thieves[guest] = new(RoadPosts.RoadFrom(from));
+            if (IsThief(guest.UnitId) && guest is { CameFrom: { } from } && thieves.TryAdd(guest, new(RoadPosts.RoadFrom(from))) && isBeforeBoss) guest.Thirst = Enough;
+        foreach (var guest in thieves.Keys) if (guest.Thirst <= 0) full.Add(guest);
+        full.ForEach(GoToBed);
+        full.Clear();
         Look();
         if (posts.Count == 0) return;
         before.Clear();
