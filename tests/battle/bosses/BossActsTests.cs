@@ -585,7 +585,11 @@ public sealed class BossActsTests : AnyBoss
         using var battle = Hold();
         battle.Build(UnitTags.All(UnitTags.DreadsOf(id)[0])[0]);
         if (BossActs.TwinOf(id) is > 0 and var twin) Boss(battle, twin, new(5, 15)).Stay();
-        InAct(battle, id, BossActs.Acts, from: 10);
+        var acts = InAct(battle, id, 2, from: 10).Boss.Unit.Get<BossActs>()!;
+        // he has greeted the hero
+        for (var until = Time.Now + 5; Time.Now < until; Host.Step())
+            foreach (var one in BattleManager.enemyList) one.Unit.Get<BossTrick>()!.Rest(10);
+        acts.Skip(BossActs.Acts);
         var began = Time.Now;
         while (BossMark.Shown.Count == 0 && Time.Now < began + 10) Host.Step();
         Assert.InRange(Time.Now - began, 0, 1);

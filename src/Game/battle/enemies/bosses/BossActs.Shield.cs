@@ -157,13 +157,10 @@ public sealed partial class BossActs
     /// <summary>With so much who is free has had enough, also if nobody ever answers him.</summary>
     const float tired = .03f;
 
-    /// <summary>What somebody leads him to costs him so much of his health: more with each level of what he dreads.</summary>
-    public float Costs(float part) => part * (1 + weakens.Part);
-
-    /// <summary>That counts at once, also beyond this act, but ends no fight before its last third.</summary>
+    /// <summary>What he is led to counts at once, also beyond this act, but ends no fight before its last third.</summary>
     public void Hurt(float part)
     {
-        var lost = Math.Min(boss!.MaxHealth * Costs(part), boss.CurrentHealth - (Act == Acts ? Floor : boss.MaxHealth * turns[^2].Keeps));
+        var lost = Math.Min(boss!.MaxHealth * part, boss.CurrentHealth - (Act == Acts ? Floor : boss.MaxHealth * turns[^2].Keeps));
         if (lost <= 0) return;
         BattleManager.ShowDamage(lost, Object.Position, EnumBase.HealChangeTypes.CritDamage);
         boss.HealthChange(-lost);

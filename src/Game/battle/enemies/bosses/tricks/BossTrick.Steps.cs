@@ -23,9 +23,6 @@ public abstract partial class BossTrick
     public void Help() => (Kept, Step, helped) = (Kept + 1, Step + 1, helped + 1);
     int helped;
 
-    /// <summary>So many the hero has done himself.</summary>
-    protected int Own => Step - helped;
-
     /// <summary>So many more are to be done before those, or fewer.</summary>
     public void Owe(int more) => (Owed, Kept, Step, helped) = (Owed + more, Kept - more, Step - more, helped - more);
     public int Owed { get; private set; }

@@ -201,7 +201,7 @@ public sealed partial class ChargeTrick : BossTrick
 
     /// <summary>Where he has the choice one sees what it costs him.</summary>
     public override string Worth(int guests) => !IsBull ? base.Worth(guests) : guests > 0 ? Costing(bumps * guests) : "";
-    string Costing(float part) => $"−{U.FormatPercent(Percent(Get<BossActs>()!.Costs(part)) / 100f)}";
+    static string Costing(float part) => $"−{U.FormatPercent(part)}";
 
     /// <summary>Each of his own people whom he runs down hurts him, and one reads how many they were.</summary>
     public override void Share(int guests)

@@ -22,6 +22,9 @@ public sealed class FlowerTrick : PlacesTrick
     const int most = 5, hops = 4;
     const float hop = 2.2f, slower = 1.2f;
 
+    /// <summary>So far from each other they open, as a part of how far they do from the hero.</summary>
+    const float apart = .5f;
+
     /// <summary>Seconds of the hop onto the hero's place; how fast a flower flies.</summary>
     const float falls = .7f, fast = 9;
 
@@ -54,12 +57,22 @@ public sealed class FlowerTrick : PlacesTrick
         isSitting = false;
         // who has put her to bed before finds more of them
         open = !IsHill ? 1 : Math.Min(most, open + (open == 0 && PlayerBosses.IsTurned(boss!.UnitId) ? 2 : 1));
-        flowers.AddRange(Around(HeroPlace, far, open, apart: .5f, on: ModeService.CenterPoint - HeroPlace).ConvertAll(place => BossMark.LayGoal(place, radius, BossGuests.ever, flower)).OfType<BossMark>());
+        flowers.AddRange(Beds(open).ConvertAll(place => BossMark.LayGoal(place, radius, BossGuests.ever, flower)).OfType<BossMark>());
         var lost = 0;
         while (Goes && flowers.Count > 0)
             if (await GoFor(flowers.MinBy(one => Vector2.Distance(one.Place, Object.Position))!)) lost++;
         Clear();
         return Goes && IsHill && IsNear && !IsFenced && await SitDown() || lost > 0;
+    }
+
+    /// <summary>On open ground, and where woods or houses leave too little of it, nearer to the keep, or fewer.</summary>
+    List<Vector2> Beds(int count)
+    {
+        var home = (ModeService.CenterPoint - HeroPlace).Direction() * far;
+        List<Vector2> all = [.. Around(HeroPlace, far, 2 * most, apart, on: home), .. Around(HeroPlace + home, far, 2 * most, apart, on: home)], beds = [];
+        foreach (var place in all)
+            if (beds.Count < count && IsBare(place) && IsAtHand(place) && beds.TrueForAll(other => Vector2.Distance(other, place) > apart * far)) beds.Add(place);
+        return beds.Count > 0 ? beds : all[..1];
     }
 
     /// <summary>She has an eye on one, and is there when somebody can have been there who rides at once. Tells whether it is hers.</summary>

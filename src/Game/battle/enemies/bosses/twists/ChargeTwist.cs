@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 // What is more than a run: he digs himself in, and comes up where the earth moves, which follows the hero.
-// At last he calls those who work for him: they run after him along a lane twice as wide, and into his back when something stops him, until he stays lying there, with his head on a rock.
+// At last he calls those who work for him: they run after him along a lane twice as wide, and into his back when he stops, until he stays lying there, with his head on a rock.
 partial class ChargeTrick
 {
     /// <summary>How wide the ground is below which he comes up, how fast he crawls there, and seconds for which he does at least and at most; how much wider the lane is for all of them.</summary>
@@ -59,9 +59,9 @@ partial class ChargeTrick
         if (await Charge(wider * width)) return true;
         // nobody dawdles who only watches
         IsAwaited = true;
-        if (IsUp && isHurt) await Get<BossActs>()!.Pile(Bump);
+        if (IsUp) await Get<BossActs>()!.Pile(Bump);
         IsAwaited = false;
-        return Goes && isSent && !isHurt;
+        return false;
     }
 
     /// <summary>One of his own people runs into his back.</summary>
