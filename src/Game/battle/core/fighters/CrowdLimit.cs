@@ -108,10 +108,10 @@ sealed class KeepLimit : CrowdLimit
 
     protected override float Part(UnitBattleInterface keep)
     {
-        var isSlow = BattleManager.CheckBossContainInWave();
-        var (seconds, until) = isSlow ? (BattleManager.IsBossThere ? besideBoss : beforeBoss, growsBesideBoss) : (lasts, grows);
+        float? slow = BattleManager.IsBossThere ? besideBoss : BattleManager.CheckBossContainInWave() ? beforeBoss : null;
+        var (seconds, until) = (slow ?? lasts, slow != null ? growsBesideBoss : grows);
         if (IsFirst(calm) || crowd < nibbles / seconds) began = Now;
-        return float.Lerp(1, Math.Clamp((float)(Now - began) / until, nibbles, 1), isSlow ? 1 : ModeService.ModeGamePlay.Rules.KeepHolds) / seconds;
+        return float.Lerp(1, Math.Clamp((float)(Now - began) / until, nibbles, 1), slow != null ? 1 : ModeService.ModeGamePlay.Rules.KeepHolds) / seconds;
     }
 
     public override void Soften(TakeDamageBaseDelivery hit)
