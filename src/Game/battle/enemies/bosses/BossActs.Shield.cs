@@ -160,16 +160,16 @@ public sealed partial class BossActs
     /// <summary>Which part of his last lamps still burns; the last blow is left to the hero.</summary>
     float Lamps => Asked is (> 0 and var all, var left) && IsLast ? Math.Max(left, .5f) / all : 1;
 
-    /// <summary>With as much he began this turn; who sees no stars loses a piece of it at once with each of his last lamps.</summary>
-    float Ceiling => boss!.MaxHealth * (turn > 1 ? turns[turn - 2].Keeps : 1) * (Now.IsFree && IsLast && Asked is (> 0 and var all, > 0 and var left) ? left / (float)all : 1);
+    /// <summary>With as much he began this turn.</summary>
+    float Ceiling => boss!.MaxHealth * (turn > 1 ? turns[turn - 2].Keeps : 1);
 
-    /// <summary>With so much who sees no stars has had enough, also if nobody ever answers him; and so much is left to him by what he has done to himself.</summary>
-    const float tired = .03f, awake = .1f;
+    /// <summary>With so much who is free has had enough, also if nobody ever answers him.</summary>
+    const float tired = .03f;
 
-    /// <summary>What he has done to himself counts at once, also beyond this act, but ends no fight.</summary>
+    /// <summary>What he is led to counts at once, also beyond this act, but ends no fight before its last third.</summary>
     public void Hurt(float part)
     {
-        var lost = Math.Min(boss!.MaxHealth * part, boss.CurrentHealth - boss.MaxHealth * (Act == Acts ? awake : turns[^2].Keeps));
+        var lost = Math.Min(boss!.MaxHealth * part, boss.CurrentHealth - (Act == Acts ? Floor : boss.MaxHealth * turns[^2].Keeps));
         if (lost <= 0) return;
         BattleManager.ShowDamage(lost, Object.Position, EnumBase.HealChangeTypes.CritDamage);
         boss.HealthChange(-lost);
