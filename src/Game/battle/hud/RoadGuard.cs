@@ -60,7 +60,7 @@ public sealed class RoadGuard : BattleListener
     /// <summary>So many of that kind those could have stopped who were posted nowhere this night.</summary>
     public int Idle(int guest) => Halls.Where(hall => !posted.Contains(hall) && Stops(hall, guest)).Sum(Most);
 
-    static bool Stops(BuildingDataContainer hall, int guest) => hall.Is(UnitTag.Loft) || !guest.Is(UnitTag.Fly);
+    public static bool Stops(BuildingDataContainer hall, int guest) => hall.Is(UnitTag.Loft) || !guest.Is(UnitTag.Fly);
 
     /// <summary>So many a squad stops. Better soldiers may be fewer, but never stop fewer than those in whose place they have come.</summary>
     public static int Most(BuildingDataContainer hall)
