@@ -493,22 +493,21 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         boss.Unit.Get<BossTrick>()!.Rest(10);
         battle.Run(5);
         boss.Unit.Get<BossActs>()!.Skip(BossActs.Acts);
-        var (acts, trick, began, asked, steps, read) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, Time.Now, 0d, new List<int>(), new HashSet<string>());
+        var (acts, trick, began, asked, steps, guarded) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, Time.Now, 0d, new List<int>(), 0f);
         EventGamePlayManager.Listen(EventName.GamePlay.BossHelped, help => { if (help.Did != null) steps.Add(trick.Step); });
         for (; !acts.IsBeaten && Time.Now < began + 40; Host.Step())
         {
             hero.ResetHealth();
             BattleManager.mainBuilding!.ResetHealth();
             if (asked == 0 && BossMark.Shown.Count > 0) asked = Time.Now;
-            read.Add(BossWords.Now);
+            if (BossActs.IsKeepGuarded && !acts.IsBeaten) guarded += Time.Step;
             Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).Direction();
         }
         Joystick.Stick = default;
         Assert.True(acts.IsBeaten);
-        Assert.InRange(asked - began, 0, 2.2);
+        Assert.InRange(asked - began, 0, 1);
         Assert.Equal([1, 2], steps);
-        var guard = BossActs.Best(UnitTags.DreadsOf(100001)[1])!;
-        Assert.Contains(read, words => words.Contains(Texts.Get("battle", "guarded_by", Texts.Get("building", $"building_name_{guard.UnitId}"), U.FormatStat(BossActs.Guards * guard.Level)), StringComparison.Ordinal));
+        Assert.InRange(guarded, BossActs.Guards * .8f, BossActs.Guards * 1.5f);
     }
 
     /// <summary>He rides to and fro, between houses and rocks, and reads everything late.</summary>
