@@ -358,8 +358,9 @@ public sealed class BossActsTests : AnyBoss
                 hero.ResetHealth();
                 BattleManager.mainBuilding!.ResetHealth();
                 // his stars last until the hero has come, and nothing golden leads there
-                var comes = boss.Unit.Get<BossTrick>()!.IsDizzy && BossMark.Shown.Count == 0;
-                var way = (comes ? boss.UnitTransform.Position : Answer(hero.UnitTransform.Position, on: 1)) - hero.UnitTransform.Position;
+                var dizzy = Array.Find([boss, twin], static one => one.Unit.Get<BossTrick>()!.IsDizzy);
+                var comes = dizzy != null && BossMark.Shown.Count == 0;
+                var way = (comes ? dizzy!.UnitTransform.Position : Answer(hero.UnitTransform.Position, on: 1)) - hero.UnitTransform.Position;
                 if (answers) Joystick.Stick = comes && way.Length() < 2 ? default : way.Direction();
                 Host.Step();
                 // who sees stars is no danger
@@ -371,7 +372,7 @@ public sealed class BossActsTests : AnyBoss
             Assert.True(last > began + 25);
             Assert.InRange(Time.Now - began, answers ? 40 : 45, answers ? 78 : 160);
 
-            bool IsKeeping() => boss.Unit.Get<BossActs>() is { IsGuarded: true } or { IsBeaten: true } || EffectInGameService.HasEffect(boss, EffectID.Stun) || boss.Unit.Get<BossTrick>()!.IsPlaying;
+            bool IsKeeping() => boss.Unit.Get<BossActs>() is { IsGuarded: true } or { IsBeaten: true } || EffectInGameService.HasEffect(boss, EffectID.Stun) || EffectInGameService.HasEffect(twin, EffectID.Stun) || boss.Unit.Get<BossTrick>()!.IsPlaying;
         }
     }
 

@@ -78,19 +78,25 @@ public sealed partial class BossActs
         Credit(answer.Best, what, whom, U.FormatPercent(answer.Part));
     }
 
-    /// <summary>Light runs from the building to whom it weakens or spares, and shakes him.</summary>
-    /// <param name="up">It ends so far above his feet.</param>
-    /// <param name="did">What is read of it after the last night.</param>
+    /// <summary>One reads what a building does, and sees it.</summary>
     /// <param name="name">What it is called, if not as all of its kind.</param>
     public static void Credit(UnitBattleInterface? building, string what, UnitBattleInterface whom, string part = "", float up = 0, string? did = null, string? name = null)
     {
-        BossWords.Tell(Texts.Get("battle", what, building == null ? "" : name ?? Texts.Get("building", $"building_name_{building.UnitId}"), part), BossTrick.saved);
-        if (building != null)
-        {
-            EventGamePlayManager.Emit(EventName.GamePlay.BossHelped, (building, did));
-            if (building != whom) PoolService.Spawn<BossThread>(template + "helped", whom.UnitTransform.Position)?.Tie(whom, building, up);
-        }
+        var words = Texts.Get("battle", what, building == null ? "" : name ?? Texts.Get("building", $"building_name_{building.UnitId}"), part);
+        // what helps from now on need not be read at once
+        if (part == "") BossWords.Tell(words, BossTrick.saved);
+        else BossWords.Thank(words);
+        if (building != null) Reach(building, whom, up, did);
         whom.Unit.Get<Animator>()?.Jolt(Vector2.UnitY);
+    }
+
+    /// <summary>Light runs from the building to whom it weakens or spares.</summary>
+    /// <param name="up">It ends so far above his feet.</param>
+    /// <param name="did">What is read of it after the last night.</param>
+    static void Reach(UnitBattleInterface building, UnitBattleInterface whom, float up, string? did)
+    {
+        EventGamePlayManager.Emit(EventName.GamePlay.BossHelped, (building, did));
+        if (building != whom) PoolService.Spawn<BossThread>(template + "helped", whom.UnitTransform.Position)?.Tie(whom, building, up);
     }
 
     /// <summary>So high above its foot hangs the keep's light.</summary>
@@ -122,9 +128,10 @@ public sealed partial class BossActs
         if (trick.IsPlaying) await Wait.Seconds(runs, Clock.Scaled, SceneLoadAsync.WhileScene);
     }
 
+    /// <summary>The shield around the keep, and on its bar, says it without words.</summary>
     static void Guard(UnitBattleInterface castle, UnitBattleInterface by, float seconds)
     {
-        Credit(by, "guarded_by", castle, U.FormatStat(seconds), lantern, did: Texts.Get("common", "best_guarded", U.FormatStat(seconds)));
+        Reach(by, castle, lantern, Texts.Get("common", "best_guarded", U.FormatStat(seconds)));
         GuardKeep(seconds);
     }
 

@@ -47,7 +47,15 @@ public sealed partial class BossActs
         if (seal == "") trick.Flee().Forget("A boss who flees");
         else cover = trick.Above(seal);
         if (IsStory) Wish?.Want();
+        if (cover?.Object.GetBelow<PictureView>(inactive: true) is not { } key) return;
+        key.picture = BossTrick.Drawing(boss!.UnitId);
+        // who holds it for him is seen without that
+        key.Object.SetActive(Guests == null);
     }
+
+    /// <summary>On it hangs a picture of the trick whose answer opens it. It nods to the hero's blows as long as they do not.</summary>
+    PictureView? Key => cover?.Object.GetBelow<PictureView>();
+    const float swells = 1.35f;
 
     /// <summary>It gets weaker by itself, and those who hold it may be in bed.</summary>
     void Wear()
@@ -82,6 +90,7 @@ public sealed partial class BossActs
         var (by, part) = (hit.GetAttacker(), hit.finalDamage / boss!.MaxHealth);
         if (by != null) wore[BattleManager.HomeOf(by)] = wore.GetValueOrDefault(BattleManager.HomeOf(by)) + part;
         if (by == BattleManager.mainHero && IsLast && Twin != null) kept = Time.Now;
+        if (by == BattleManager.mainHero && !trick.IsPlaying) Key?.Object.Swell(swells, .3f);
         if (!IsForTown || by != BattleManager.mainHero) Wear(part / thick);
         (hit.finalDamage, hit.isHideTextDamage) = (0, true);
     }

@@ -314,7 +314,7 @@ public sealed partial class BossActs : Component
         // what he has begun before his lamp went out is no answer to what comes now
         if (isRousing) return;
         if (!hasFound && !IsLast && struck != null && struck != this) LetGo(struck);
-        else if (!hasFound && !IsHeld && !Now.IsFree) holds = 0;
+        else if (!hasFound && !Now.IsFree && (!IsHeld || struck != null)) holds = 0;
         if (isGuarded && !IsOpen && !IsHeld) trick.Hurry(again);
     }
 

@@ -153,7 +153,8 @@ public abstract partial class BossTrick
             Forgive(answer);
             return;
         }
-        BossWords.Tell(Why(hasStayed), CostsTint);
+        // where a building falls for it that is read
+        if (Get<BossWish>() is not { IsOn: true }) BossWords.Tell(Why(hasStayed), CostsTint);
         // nobody watches the lantern for a moment, and he strikes at it
         if (Dims && BattleManager.mainBuilding is { } keep) Throw(keep.View.Place(UnitView.HpBarPoint).Position, () => Dim(keep, dims * share));
     }

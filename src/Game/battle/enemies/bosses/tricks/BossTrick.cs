@@ -263,10 +263,6 @@ public abstract partial class BossTrick : Component
     bool HasHero => BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero) && !Thicket.Hides(hero) && Vector2.Distance(HeroPlace, Object.Position) < with;
     const float with = 6, minds = 3;
 
-    /// <summary>It begins so soon that somebody can wait for it.</summary>
-    public bool IsComing => !IsPatient && Time.Now >= next - waitedFor;
-    const float waitedFor = 2;
-
     /// <summary>His sentence would lie over it.</summary>
     bool IsSpeaking => boss!.View.Place(UnitView.ChattingPoint).GetBelow<ChattingDialog>() != null;
 
