@@ -140,7 +140,5 @@ partial class ChargeTrick
             await LeapTo(place);
             return;
         }
-        // at least no house lies behind the hero
-        if (Open == null && Elsewhere.Cast<Vector2?>().FirstOrDefault() is { } side) await LeapTo(side);
     }
 }
