@@ -3,12 +3,14 @@ namespace Lanternhold.Tests;
 /// <summary>What can be done about a boss is chosen on his morning.</summary>
 public sealed class AnswersTests
 {
-    static Battle LastMorning(int stage, (int Id, Rarity Rarity)? own = null)
+    static Battle LastMorning(int stage, (int Id, Rarity Rarity)? own = null, bool hasTown = false)
     {
         var battle = Battle.Start(stage, waves: true, player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
         battle.Run(1);
         // his face is on cards for who has solved his riddles
         foreach (var boss in ModeService.Coming.Where(U.IsBoss).ToList()) foreach (var kind in UnitTags.DreadsOf(boss)) Riddles.Tell(boss, kind);
+        if (hasTown) Town.GrowInPart();
+        battle.Run(1);
         ModeService.SetWave(ModeService.GetMaxWave() - 2);
         if (own is var (id, rarity)) EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, FavorService.GetFavorStatConfig(id, rarity)!);
         EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
@@ -40,10 +42,10 @@ public sealed class AnswersTests
         Assert.Equal(Scenes.FindAll<SpawnPoint>().SelectMany(static place => place.enemyDatas).Select(static entry => entry.enemyId).Distinct().Count(), told.Count);
         Assert.Equal(["", .. told[1..].OrderByDescending(int.Parse)], told);
         var all = Coming();
-        cards[0].take.Touch.Click!(default!);
+        cards[FavorService.Offers.FindIndex(offer => offer.FavorId == answer)].take.Touch.Click!(default!);
         for (battle.Run(2); UILoader.TopModal is { } read; battle.Run(1)) read.OnPressPop().Forget();
         // as many levels as count
-        if (answer == beds) Town.Grow();
+        if (answer == beds) Town.Grow(2);
         Assert.Equal(answer == beds ? .76f : 1, (float)Coming() / all, .03f);
         Assert.All(Guests, entry => Assert.Equal(answer == henhouse && entry.spawnLocation == 1, entry.enemyId is 11020 or 11021));
         battle.GoNight();
@@ -64,14 +66,13 @@ public sealed class AnswersTests
     [Theory, MemberData(nameof(Hands))]
     public void Each_card_against_a_boss_is_seen_at_work_and_named_after_the_night(int stage, int card)
     {
-        using var battle = LastMorning(stage);
-        Town.GrowInPart();
-        battle.Run(1);
+        using var battle = LastMorning(stage, hasTown: true);
         var offer = FavorService.Offers[card];
         ((ScrollerPickFavor)UILoader.TopModal!).cards.Object.GetAll<PickFavorView>()[card].take.Touch.Click!(default!);
         for (battle.Run(2); UILoader.TopModal is { } read; battle.Run(1)) read.OnPressPop().Forget();
-        // his last silver goes into a tower
+        // his last silver goes into towers, and his soldiers are posted
         Town.Grow(3, Whom.IsTower);
+        MiniMapService.StandFirm();
         battle.GoNight();
         List<string> Seen() => [.. Scenes.FindAll<FavorSign>().Where(sign => sign.drawing.picture == offer.IconPath).Select(static sign => sign.number?.text ?? "")];
         battle.Run(1);
