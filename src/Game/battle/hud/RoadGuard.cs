@@ -60,7 +60,7 @@ public sealed class RoadGuard : BattleListener
     /// <summary>So many of that kind those could have stopped who were posted nowhere this night.</summary>
     public int Idle(int guest) => Halls.Where(hall => !posted.Contains(hall) && Stops(hall, guest)).Sum(Most);
 
-    static bool Stops(BuildingDataContainer hall, int guest) => hall.Is(UnitTag.Loft) || !guest.Is(UnitTag.Fly);
+    public static bool Stops(BuildingDataContainer hall, int guest) => hall.Is(UnitTag.Loft) || !guest.Is(UnitTag.Fly);
 
     /// <summary>So many a squad stops. Better soldiers may be fewer, but never stop fewer than those in whose place they have come.</summary>
     public static int Most(BuildingDataContainer hall)
@@ -115,7 +115,7 @@ public sealed class RoadGuard : BattleListener
     /// <summary>What has become of them, road by road, the one first that has cost most light.</summary>
     public List<RoadToll> Tolls => [.. thieves.GroupBy(static one => LastNight.Side(LastNight.RoadOf(one.Key)))
         .Select(static road => new RoadToll(road.Key, road.CountBy(static one => one.Key.UnitId).MaxBy(static kind => kind.Value).Key, road.Count(), road.Any(static one => one.Value.by != null) ? road.Count(static one => !one.Value.isThere) : 0,
-            road.Count(static one => one.Value.isThere), road.Sum(static one => one.Value.light))).OrderByDescending(static road => road.Light)];
+            road.Count(static one => one.Value.isThere), road.Sum(static one => one.Value.light), road.Count(static one => !one.Value.isThere && !IsForHouses(one.Key.UnitId)))).OrderByDescending(static road => road.Light)];
 
     public override void OnFrame()
     {
@@ -209,7 +209,8 @@ public sealed class RoadGuard : BattleListener
 /// <param name="Stopped">So many got neither to the keep nor to a house, where soldiers were posted.</param>
 /// <param name="Past">So many got there.</param>
 /// <param name="Light">Which part of the keep's light they have taken.</param>
-public sealed record RoadToll(string Side, int Guest, int All, int Stopped, int Past, float Light)
+/// <param name="Thirsty">So many who did not get there had come for that.</param>
+public sealed record RoadToll(string Side, int Guest, int All, int Stopped, int Past, float Light, int Thirsty)
 {
     public string From => Texts.Get("battle", Side);
 }
