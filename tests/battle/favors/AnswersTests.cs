@@ -26,8 +26,8 @@ public sealed class AnswersTests
     static List<EnemyData> Guests => [.. Scenes.FindAll<SpawnPoint>().SelectMany(static place => place.enemyDatas).Where(static entry => !U.IsBoss(entry.enemyId))];
     static int Coming() => Guests.Sum(static entry => entry.SpawnNumber);
 
-    /// <summary>An answer lies there beside two mighty cards, no others can be asked for, and each does what it says: as a lamp of his goes out all others nod off, a fifth of them stays away, or only birds come by the boss's road.</summary>
-    [Theory, InlineData(101005, henhouse), InlineData(102005, beds), InlineData(103005, yawn), InlineData(104005, cold), InlineData(105005, hotFeet), InlineData(106005, rain)]
+    /// <summary>An answer lies there beside two mighty cards, no others can be asked for, and each does what it says: as a lamp of his goes out all others nod off, or only birds come by the boss's road.</summary>
+    [Theory, InlineData(101005, henhouse), InlineData(103005, yawn), InlineData(104005, cold), InlineData(105005, hotFeet), InlineData(106005, rain)]
     public void The_morning_of_a_boss_asks_what_to_do_about_him(int stage, int answer)
     {
         using var battle = LastMorning(stage);
@@ -44,9 +44,7 @@ public sealed class AnswersTests
         var all = Coming();
         cards[FavorService.Offers.FindIndex(offer => offer.FavorId == answer)].take.Touch.Click!(default!);
         for (battle.Run(2); UILoader.TopModal is { } read; battle.Run(1)) read.OnPressPop().Forget();
-        // as many levels as count
-        if (answer == beds) Town.Grow(2);
-        Assert.Equal(answer == beds ? .76f : 1, (float)Coming() / all, .03f);
+        Assert.Equal(all, Coming());
         Assert.All(Guests, entry => Assert.Equal(answer == henhouse && entry.spawnLocation == 1, entry.enemyId is 11020 or 11021));
         battle.GoNight();
         var boss = battle.Enemy(ModeService.GetSpawnDataByWave()!.enemies.First(static entry => U.IsBoss(entry.enemyId)).enemyId, BattleManager.mainHero!.UnitTransform.Position + new Vector2(0, 6));
@@ -58,6 +56,17 @@ public sealed class AnswersTests
         battle.Run(1);
         // a yawn is catching
         Assert.Equal(answer == yawn, Vector2.Distance(stood, guest.UnitTransform.Position) < .2f);
+    }
+
+    /// <summary>Eight levels count.</summary>
+    [Fact]
+    public void Who_builds_a_lot_keeps_guests_in_bed()
+    {
+        using var battle = LastMorning(102005);
+        var all = Coming();
+        EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, FavorService.GetFavorStatConfig(beds, Rarity.Divine)!);
+        Town.Grow(2);
+        Assert.Equal(.76f, (float)Coming() / all, .03f);
     }
 
     public static IEnumerable<object[]> Hands => from map in Enumerable.Range(101, 6) from card in Enumerable.Range(0, 3) select new object[] { map * 1000 + 5, card };

@@ -340,6 +340,7 @@ public class FavorTests
         for (var night = 0; night < 3; night++)
         {
             battle.GoNight();
+            battle.Run(.5f);
             inBed.Add(CharacterService.InBed);
             BattleManager.IsSpawnEnemySuccess = true;
             battle.Run(5);
