@@ -112,17 +112,12 @@ public sealed class WindowTests : OwnFolder
         Host.Run(.1f);
         faults.AddRange(Look(ModalKey.ScreenPaused, pause.Object));
         UILoader.RemoveAll();
-        // which star is missing, and who has cost it
+        // what a dear night has cost, and who has taken it
         WindowPreview.Open("screen_victory").Forget();
         Host.Run(4);
-        var victory = (ScreenVictory)UILoader.TopModal!;
-        victory.starsWhy.Object.SetActive(true);
-        foreach (var why in (string[])[$"{Texts.Get("common", "star_keep", 3, 75, 74)} {Texts.Get("battle", "castle_worst", Texts.Get("unit", "unit_100002"), 26)}", Texts.Get("common", "star_town", 3, 14, 18, 13, Texts.Get("battle", "from_north"))])
-        {
-            victory.starsWhy.text = why;
-            Host.Run(.1f);
-            faults.AddRange(Look(why, victory.Object));
-        }
+        foreach (var cost in Scenes.FindAll<NightCost>()) cost.Show([.. Enumerable.Repeat(new Cost("unit-100002", "main=red", 1, "−24%"), 5)], .1f, "10%");
+        Host.Run(.1f);
+        faults.AddRange(Look("The cost of a night", UILoader.TopModal!.Object));
         UILoader.RemoveAll();
         // in the morning before a boss a card also says what it takes
         ModeService.SetModeGamePlay(new CampaignInterface(101005));

@@ -98,9 +98,9 @@ public sealed class ResultTests
         battle.Run(2);
         var screen = Scenes.Find<ScreenVictory>()!;
         Assert.Equal(stars, screen.stars.Count(static star => star.IsWon));
-        // the next one is told, and what was missing for it
+        // what was missing for the next one is seen on a bar
         if (stars == 3) return;
-        if (keep < 1) Assert.Equal(Texts.Get("common", "star_keep", stars + 1, 80, (int)(100 * keep)), screen.starsWhy.text);
-        else Assert.Contains(screen.starsWhy.text, town.Take(fallen).Select(house => Texts.Get("common", "star_town", stars + 1, stars, 2, 2 - fallen, LastNight.From(house.UnitTransform.Position - ModeService.CenterPoint))));
+        var costs = Scenes.FindAll<NightCost>().Where(static cost => cost.Object.ActiveInHierarchy);
+        Assert.Equal([keep < 1 ? (false, U.FormatPercent(keep)) : (true, $"{2 - fallen}/2")], costs.Select(static cost => (cost.houses, cost.rest.text)));
     }
 }

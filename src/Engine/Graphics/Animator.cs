@@ -237,16 +237,16 @@ public sealed class Animator : View
 
     void DrawRim(DrawList list, in Matrix3x2 own, Vector2 foot)
     {
-        // it lies below the whole figure, and would be seen through glass
-        if (tint.A < byte.MaxValue || Clear < 1) return;
+        // it lies below the whole figure, and would be seen through glass: only who matters most keeps it, as thin as he is
+        if (tint.A < byte.MaxValue || Clear < 1 && !lamplit) return;
         if (rim.A > 0 && IsShining) Rig!.DrawRim(list, own, Pose, shine.Fade(1 - (float)(Time.Now - shone) / Shining), wider: Wider * Camera.PixelsPerUnit);
         if (!World.Fine || World.Night <= 0 || rim.A == 0) return;
-        Rig!.DrawRim(list, own, Pose, rim.Fade(World.Night), wider: lamplit ? Found * Elbowroom.Crowd * Camera.PixelsPerUnit : 0);
+        Rig!.DrawRim(list, own, Pose, rim.Fade(World.Night * Clear), wider: lamplit ? Found * Elbowroom.Crowd * Camera.PixelsPerUnit : 0);
         if (!lamplit) return;
         // as far off as the rim is wide
         var (lamp, far) = (Lamplight.Towards(foot), .04f * Camera.PixelsPerUnit);
         var near = Math.Min(1, lamp.Length() * 4);
-        if (near > .1f) Rig!.DrawRim(list, own, Pose, Rig.FireGlow.Fade(near * World.Night), Vector2.Normalize(lamp) * far);
+        if (near > .1f) Rig!.DrawRim(list, own, Pose, Rig.FireGlow.Fade(near * World.Night * Clear), Vector2.Normalize(lamp) * far);
     }
 
     /// <summary>It is drawn once more by <see cref="DrawFaint"/>, and only then what is in front of it.</summary>

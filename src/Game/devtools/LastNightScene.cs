@@ -30,6 +30,8 @@ public sealed class LastNightScene : LastDayScene
         if (Scenes.Find<BossActs>() is not { } acts) return;
         while (act > BossActs.Acts && Vector2.Distance(acts.Object.Position, BossTrick.HeroPlace) > comes) await Wait.Frames(1, WhileAlive);
         acts.Skip(Math.Min(act, BossActs.Acts));
-        if (act > BossActs.Acts) acts.Played(hasFound: false);
+        if (act <= BossActs.Acts) return;
+        acts.Played(hasFound: false);
+        acts.Hurt(1);
     }
 }

@@ -229,48 +229,20 @@ public sealed class TroopTests
         Assert.Equal((true, true), (horn.on, troop.move!.IsLuring));
     }
 
-    [Fact]
-    public void Who_does_not_see_half_of_a_hall_fall_reads_from_where_the_guests_there_have_come()
-    {
-        using var battle = Battle.Start(101002, land: true);
-        var hall = battle.Build(32002, 2);
-        battle.GoNight();
-        var (keep, way) = (ModeService.CenterPoint, hall.UnitTransform.Position - ModeService.CenterPoint);
-        var guests = Enumerable.Range(0, 4).Select(_ => battle.Enemy(at: keep - way.Direction() * 20).Stay()).ToList();
-        foreach (var guest in guests)
-        {
-            BattleManager.BonusStats(guest, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
-            guest.ResetHealth();
-        }
-        battle.Run(1);
-        foreach (var guest in guests) guest.UnitTransform.Position = keep + way + way.Direction() * 6;
-        var words = Texts.Get("battle", "soldiers_fall", LastNight.From(-way));
-        CameraFollow.Instance!.stop = true;
-        Camera.Position += new Vector2(0, 60);
-        foreach (var isHalf in (bool[])[false, true])
-        {
-            BattleManager.allyList.First(troop => troop.BuildingSpawnUniqueId == hall.UniqueId).HealthChange(-99999);
-            battle.Run(1);
-            Assert.Equal(isHalf, BossWords.Now.Contains(words));
-        }
-        // with the last one they manage alone
-        foreach (var guest in guests.Skip(1)) guest.HealthChange(float.MinValue);
-        Host.Step();
-        Assert.DoesNotContain(words, BossWords.Now);
-    }
-
-    /// <summary>By a keg, or a boss's fire, wherever one looks.</summary>
-    [Theory, InlineData(4, false), InlineData(5, true)]
-    public void Of_many_soldiers_who_fall_at_once_one_reads_who_did_it(int many, bool isTold)
+    /// <summary>By a keg, or a boss's fire. Where nobody looks fewer are many.</summary>
+    [Theory, InlineData(4, true, false), InlineData(5, true, true), InlineData(2, false, false), InlineData(3, false, true)]
+    public void Of_many_soldiers_who_fall_at_once_one_reads_who_did_it(int many, bool isSeen, bool isTold)
     {
         using var battle = Battle.Start();
         battle.GoNight();
         var guest = battle.Enemy(18003, new(15, 0)).Stay();
         var soldiers = Enumerable.Range(0, many).Select(static i => BattleManager.SpawnAlly(21001, 1, new(i, -15))!).ToList();
         battle.Run(.1f);
+        CameraFollow.Instance!.stop = true;
+        Camera.Position = new(0, isSeen ? -15 : 45);
         foreach (var soldier in soldiers) BattleManager.TakeDamageRaw(soldier.MaxHealth * 99, soldier, attackUnitBattleInterface: guest);
         battle.Run(.3f);
-        Assert.Equal(isTold, BossWords.Now.Contains(Texts.Get("battle", "soldiers_lost", many, Texts.Get("unit", "unit_18003"), Texts.Get("battle", "from_east"))));
+        Assert.Equal(isTold, BossWords.Now.Contains(Texts.Get("battle", "soldiers_lost", many, Texts.Get("unit", "unit_18003"))));
     }
 
     [Fact]

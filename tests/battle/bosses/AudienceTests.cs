@@ -3,7 +3,7 @@ namespace Lanternhold.Tests;
 public sealed class AudienceTests : AnyBoss
 {
     /// <summary>One bites the keep, one comes after them all when everybody watches already, and moths fly. Of twins the last one has to have come so far.</summary>
-    [Theory, InlineData(100008), InlineData(100009, 100010)]
+    [Theory, InlineData(100007), InlineData(100009, 100010)]
     public void In_a_last_act_all_guests_stop_harm_nobody_and_can_be_put_to_bed(int id, int twin = 0)
     {
         using var battle = Night();

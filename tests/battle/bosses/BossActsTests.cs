@@ -13,7 +13,7 @@ public sealed class BossActsTests : AnyBoss
     }
 
     /// <summary>In half a minute in which nobody answers him. Of a weak light he gets little.</summary>
-    [Theory, InlineData(100002, .46), InlineData(100007, .55), InlineData(100004, .05, .2f), InlineData(100004, 0, 1, true)]
+    [Theory, InlineData(100007, .55), InlineData(100004, .05, .2f), InlineData(100004, 0, 1, true)]
     public void In_his_last_act_a_boss_drinks_the_light_of_the_lantern_unless_he_is_frozen(int id, double most, float left = 1, bool isFrozen = false)
     {
         using var battle = Night();
@@ -79,7 +79,7 @@ public sealed class BossActsTests : AnyBoss
     }
 
     /// <summary>Two kinds of buildings help however far away he is: of one every blow counts more, of the other the keep loses less. In his last act the first one does a step for the hero, as soon as the lamp that goes out with it is in the picture.</summary>
-    [Theory, MemberData(nameof(Bosses))]
+    [Theory, MemberData(nameof(WithStars))]
     public void What_a_boss_dreads_helps_wherever_he_stands(int id)
     {
         using var battle = Hold();
@@ -151,7 +151,7 @@ public sealed class BossActsTests : AnyBoss
             if (keep.CurrentHealth == keep.MaxHealth) kept++;
         }
         Assert.Equal(seconds, kept / 10d, .2);
-        Assert.InRange(guarded - told, level > 0 ? 2 : 0, level > 0 ? 3 : 0);
+        Assert.InRange(guarded - told, level > 0 ? 1 : 0, level > 0 ? 2 : 0);
     }
 
     /// <summary>The button does not glow yet, but is about to.</summary>
@@ -203,7 +203,7 @@ public sealed class BossActsTests : AnyBoss
     public void When_a_last_shield_is_worn_down_light_shows_who_has_done_it()
     {
         using var battle = Night();
-        var boss = Boss(battle, 100002, new(0, 12));
+        var boss = Boss(battle, 100007, new(0, 12));
         var (hero, tower) = (BattleManager.mainHero!, UnitTags.All(UnitTag.Tower)[0]);
         var by = battle.Troop(new(0, 8), tower);
         battle.Run(.1f);
@@ -280,7 +280,7 @@ public sealed class BossActsTests : AnyBoss
     }
 
     /// <summary>What lies at his feet does it, and no blow; who lacks nothing sleeps with the last answer.</summary>
-    [Theory, MemberData(nameof(Bosses))]
+    [Theory, MemberData(nameof(WithStars))]
     public void A_beaten_boss_sleeps_as_soon_as_the_hero_has_said_good_night_in_his_way(int id)
     {
         using var battle = Night();
@@ -358,8 +358,9 @@ public sealed class BossActsTests : AnyBoss
                 hero.ResetHealth();
                 BattleManager.mainBuilding!.ResetHealth();
                 // his stars last until the hero has come, and nothing golden leads there
-                var comes = boss.Unit.Get<BossTrick>()!.IsDizzy && BossMark.Shown.Count == 0;
-                var way = (comes ? boss.UnitTransform.Position : Answer(hero.UnitTransform.Position, on: 1)) - hero.UnitTransform.Position;
+                var dizzy = Array.Find([boss, twin], static one => one.Unit.Get<BossTrick>()!.IsDizzy);
+                var comes = dizzy != null && BossMark.Shown.Count == 0;
+                var way = (comes ? dizzy!.UnitTransform.Position : Answer(hero.UnitTransform.Position, on: 1)) - hero.UnitTransform.Position;
                 if (answers) Joystick.Stick = comes && way.Length() < 2 ? default : way.Direction();
                 Host.Step();
                 // who sees stars is no danger
@@ -371,7 +372,7 @@ public sealed class BossActsTests : AnyBoss
             Assert.True(last > began + 25);
             Assert.InRange(Time.Now - began, answers ? 40 : 45, answers ? 78 : 160);
 
-            bool IsKeeping() => boss.Unit.Get<BossActs>() is { IsGuarded: true } or { IsBeaten: true } || EffectInGameService.HasEffect(boss, EffectID.Stun) || boss.Unit.Get<BossTrick>()!.IsPlaying;
+            bool IsKeeping() => boss.Unit.Get<BossActs>() is { IsGuarded: true } or { IsBeaten: true } || EffectInGameService.HasEffect(boss, EffectID.Stun) || EffectInGameService.HasEffect(twin, EffectID.Stun) || boss.Unit.Get<BossTrick>()!.IsPlaying;
         }
     }
 
@@ -407,7 +408,7 @@ public sealed class BossActsTests : AnyBoss
         }
     }
 
-    [Theory, MemberData(nameof(Bosses))]
+    [Theory, MemberData(nameof(WithStars))]
     public void In_his_last_act_answers_alone_are_the_end_of_a_boss(int id)
     {
         using var battle = Night();
@@ -438,7 +439,7 @@ public sealed class BossActsTests : AnyBoss
     }
 
     /// <summary>Only of one from whom the hero can win it back, half as many as he asks for anyway at most, and what is left of a fence is nothing to him. Who does all of them has won.</summary>
-    [Theory, MemberData(nameof(Bosses))]
+    [Theory, MemberData(nameof(WithStars))]
     public void Each_building_that_falls_before_a_last_act_is_one_more_task_of_a_boss_who_takes_light_but_nobody_does_the_same_more_than_four_times_in_a_row(int id)
     {
         using var battle = Battle.Start();
@@ -576,5 +577,22 @@ public sealed class BossActsTests : AnyBoss
             BattleManager.TakeDamageRaw(boss.MaxHealth, boss, attackUnitBattleInterface: tower);
         }
         Assert.Contains(Texts.Get("battle", "worn_by", Texts.Get("building", "building_name_34001")), BossWords.Now);
+    }
+
+    /// <summary>Nobody stands and waits for it.</summary>
+    [Theory, MemberData(nameof(WithStars))]
+    public void As_a_last_act_begins_something_is_to_be_done_within_a_second(int id)
+    {
+        using var battle = Hold();
+        battle.Build(UnitTags.All(UnitTags.DreadsOf(id)[0])[0]);
+        if (BossActs.TwinOf(id) is > 0 and var twin) Boss(battle, twin, new(5, 15)).Stay();
+        var acts = InAct(battle, id, 2, from: 10).Boss.Unit.Get<BossActs>()!;
+        // he has greeted the hero
+        for (var until = Time.Now + 5; Time.Now < until; Host.Step())
+            foreach (var one in BattleManager.enemyList) one.Unit.Get<BossTrick>()!.Rest(10);
+        acts.Skip(BossActs.Acts);
+        var began = Time.Now;
+        while (BossMark.Shown.Count == 0 && Time.Now < began + 10) Host.Step();
+        Assert.InRange(Time.Now - began, 0, 1);
     }
 }

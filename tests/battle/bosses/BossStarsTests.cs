@@ -386,7 +386,6 @@ public sealed class BossStarsTests : AnyBoss
 
     /// <summary>The hero and his skill need something, and a guest stands beside the boss.</summary>
     [Theory]
-    [InlineData(100002, "hero")]
     [InlineData(100003, "guest")]
     [InlineData(100001, "guest")]
     [InlineData(100004, "skill")]
@@ -399,12 +398,10 @@ public sealed class BossStarsTests : AnyBoss
         hero.Observer.Listen(UnitEventName.ReductionActiveCooldown, seconds => charged += seconds);
         hero.UnitTransform.Position = new(-2, 12);
         battle.Run(.1f);
-        hero.HealthChange(-hero.MaxHealth / 2);
-        var tired = hero.CurrentHealth;
         boss.Unit.Get<BossTrick>()!.Stagger();
         var gains = new Dictionary<string, bool>
         {
-            ["guest"] = EffectInGameService.IsCC(guest) || guest.CurrentHealth < guest.MaxHealth, ["hero"] = hero.CurrentHealth > tired, ["skill"] = charged > 0,
+            ["guest"] = EffectInGameService.IsCC(guest) || guest.CurrentHealth < guest.MaxHealth, ["skill"] = charged > 0,
         };
         Assert.Equal([whom], gains.Keys.Where(gain => gains[gain]));
     }

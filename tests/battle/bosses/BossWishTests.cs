@@ -24,8 +24,10 @@ public sealed class BossWishTests : AnyBoss
         Assert.False(wish.IsOn);
         // he drinks again in the same moment
         Assert.InRange(keep.CurrentHealth, keep.MaxHealth * .98f, keep.MaxHealth);
-        battle.Run(2);
-        Assert.Equal((!isSaved && !isBold, isSaved || isBold ? 1 : 0), (BattleManager.IsDie(house), saved));
+        var (why, isRead) = (Texts.Get("battle", id == 100004 ? "calm_lost" : "wish_lost", Texts.Get("unit", $"unit_{id}"), Texts.Get("building", "building_name_33001")), false);
+        for (var until = Time.Now + 2; Time.Now < until; Host.Step()) isRead |= BossWords.Now.Contains(why, StringComparison.Ordinal);
+        var isLost = !isSaved && !isBold;
+        Assert.Equal((isLost, isLost, isLost ? 0 : 1), (BattleManager.IsDie(house), isRead, saved));
     }
 
     /// <summary>It is seen as soon as he asks for something.</summary>

@@ -390,9 +390,9 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         Assert.Equal(0, unfair);
     }
 
-    /// <summary>It stands in the calm of his storm. Who leaves it there has only one more bolt to get away from.</summary>
-    [Theory, InlineData(true), InlineData(false)]
-    public void The_Count_gets_his_first_sheep_in_the_middle_of_his_fight(bool brings)
+    /// <summary>It stands in the calm of his storm, and goes on alone if who has been there leads it elsewhere. Who only gets out of the storm has one more bolt to get away from.</summary>
+    [Theory, InlineData(true, true), InlineData(true, false), InlineData(false, false)]
+    public void The_Count_gets_his_first_sheep_in_the_middle_of_his_fight(bool comes, bool brings)
     {
         using var battle = Night();
         var (hero, boss) = InAct(battle, 100004, 2, from: 9);
@@ -404,15 +404,17 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
             hero.ResetHealth();
             BattleManager.mainBuilding!.ResetHealth();
             var at = hero.UnitTransform.Position;
-            var there = BossMark.Shown.Find(static mark => mark is { IsGoal: false, Safe: > 0 })?.Place ?? (brings || !acts.IsAgain || BossMark.IsTight(at, .4f) ? Answer(at) : 2 * at - boss.UnitTransform.Position);
+            var storm = BossMark.Shown.Find(static mark => mark is { IsGoal: false, Safe: > 0 });
+            var there = storm != null && (comes || !acts.IsAgain) ? storm.Place : storm?.Covers(at, 1) == true ? 2 * at - storm.Place
+                : brings || !acts.IsAgain || BossMark.IsTight(at, .4f) ? Answer(at) : comes ? 2 * at - boss.UnitTransform.Position : at;
             Joystick.Stick = (there - at).UpTo(1);
             Host.Step();
             if (acts is { Act: 2, IsAgain: true } && trick.IsPlaying) seconds += Time.Delta;
             isRead |= BossWords.Now.Contains(Texts.Get("battle", "nodded"), StringComparison.Ordinal);
         }
         Joystick.Stick = default;
-        Assert.Equal((3, 0, brings), (acts.Act, found, isRead));
-        Assert.InRange(seconds, 3, brings ? 8 : 15);
+        Assert.Equal((3, 0, comes), (acts.Act, found, isRead));
+        Assert.InRange(seconds, 3, brings ? 8 : 20);
     }
 
     /// <summary>The second time; who only gets away from the fire has answered as well.</summary>
@@ -491,22 +493,21 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         boss.Unit.Get<BossTrick>()!.Rest(10);
         battle.Run(5);
         boss.Unit.Get<BossActs>()!.Skip(BossActs.Acts);
-        var (acts, trick, began, asked, steps, read) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, Time.Now, 0d, new List<int>(), new HashSet<string>());
+        var (acts, trick, began, asked, steps, guarded) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, Time.Now, 0d, new List<int>(), 0f);
         EventGamePlayManager.Listen(EventName.GamePlay.BossHelped, help => { if (help.Did != null) steps.Add(trick.Step); });
         for (; !acts.IsBeaten && Time.Now < began + 40; Host.Step())
         {
             hero.ResetHealth();
             BattleManager.mainBuilding!.ResetHealth();
             if (asked == 0 && BossMark.Shown.Count > 0) asked = Time.Now;
-            read.Add(BossWords.Now);
+            if (BossActs.IsKeepGuarded && !acts.IsBeaten) guarded += Time.Step;
             Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).Direction();
         }
         Joystick.Stick = default;
         Assert.True(acts.IsBeaten);
-        Assert.InRange(asked - began, 0, 2.2);
+        Assert.InRange(asked - began, 0, 1);
         Assert.Equal([1, 2], steps);
-        var guard = BossActs.Best(UnitTags.DreadsOf(100001)[1])!;
-        Assert.Contains(read, words => words.Contains(Texts.Get("battle", "guarded_by", Texts.Get("building", $"building_name_{guard.UnitId}"), U.FormatStat(BossActs.Guards * guard.Level)), StringComparison.Ordinal));
+        Assert.InRange(guarded, BossActs.Guards * .8f, BossActs.Guards * 1.5f);
     }
 
     /// <summary>He rides to and fro, between houses and rocks, and reads everything late.</summary>

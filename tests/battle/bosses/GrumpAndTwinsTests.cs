@@ -172,7 +172,7 @@ public sealed class GrumpAndTwinsTests : AnyBoss
     }
 
     [Fact]
-    public void Twins_lose_their_lamps_together_and_each_strikes_the_other_in_every_act()
+    public void Twins_lose_their_lamps_together_and_each_strikes_the_other_in_every_act_and_both_at_once_only_at_half_of_their_health_and_at_last()
     {
         using var battle = Night();
         var (hero, found) = (BattleManager.mainHero!, 0);
@@ -183,7 +183,7 @@ public sealed class GrumpAndTwinsTests : AnyBoss
         hero.UnitTransform.Position = new(0, 12);
         battle.Run(.1f);
         var acts = Array.ConvertAll(bosses, static boss => boss.Unit.Get<BossActs>()!);
-        var (fell, struck, met, began) = (new double[2], new bool[2], new HashSet<int>(), Time.Now);
+        var (fell, struck, met, crossed, began) = (new double[2], new bool[2], new HashSet<int>(), new HashSet<(int, bool)>(), Time.Now);
         EventGamePlayManager.Listen(EventName.GamePlay.TrickAnswered, id => { if (Array.Find(bosses, boss => boss.UnitId == id)!.Unit.Get<BossTrick>()!.isBackfired) met.Add(acts[0].Act); });
         for (var step = 0; fell.Contains(0) && Time.Now < began + 120; step++)
         {
@@ -193,6 +193,7 @@ public sealed class GrumpAndTwinsTests : AnyBoss
             BattleManager.mainBuilding!.ResetHealth();
             Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).Direction();
             Host.Step();
+            if (BossMark.Shown.Count(static mark => !mark.IsGoal) == 2) crossed.Add((acts[0].Act, acts[0].IsAgain));
             for (var i = 0; i < 2; i++)
             {
                 struck[i] |= acts[i].IsLast && bosses[i].Unit.Get<BossTrick>()!.isBackfired;
@@ -203,6 +204,7 @@ public sealed class GrumpAndTwinsTests : AnyBoss
         Joystick.Stick = default;
         Assert.Equal([true, true], struck);
         Assert.Equal(BossActs.Acts, met.Count);
+        Assert.Equal([(2, true), (3, false)], crossed);
         Assert.Equal(0, found);
         Assert.InRange(Math.Abs(fell[0] - fell[1]), 0, 1);
         Assert.InRange(fell.Max() - began, 25, 80);
@@ -216,7 +218,8 @@ public sealed class GrumpAndTwinsTests : AnyBoss
         var (hero, bosses) = (BattleManager.mainHero!, new[] { Boss(battle, 100009, new(0, 15)).Stay(), Boss(battle, 100010, new(0, -3)).Stay() });
         hero.UnitTransform.Position = new(0, 12);
         battle.Run(.1f);
-        bosses[0].Unit.Get<BossActs>()!.Skip(2);
+        // the first was answered
+        bosses[0].Unit.Get<BossActs>()!.Played(hasFound: false);
         for (var step = 0; step < 60 * 20 && !BossMark.Shown.Exists(static mark => mark.IsGoal); step++) Host.Step();
         Assert.InRange(Vector2.Distance(hero.UnitTransform.Position, bosses[1].UnitTransform.Position), 0, 8);
     }
@@ -242,6 +245,8 @@ public sealed class GrumpAndTwinsTests : AnyBoss
         using var battle = Night();
         var (hero, bosses) = TwinsAtLast(battle);
         var (silent, longest, sent) = (0, 0, new HashSet<int>());
+        // first they say good evening
+        while (!BossTrick.IsAnyPlaying) Host.Step();
         for (var step = 0; step < 60 * 90 && !bosses.Any(BattleManager.IsDie); step++)
         {
             if (step % 12 == 0) foreach (var (boss, part) in bosses.Zip([tick, tock])) BattleManager.TakeDamageRaw(boss.MaxHealth * part, boss);
@@ -252,7 +257,7 @@ public sealed class GrumpAndTwinsTests : AnyBoss
             silent = BossWords.Now == "" && BossMark.Shown.Count == 0 && !BossTrick.IsAnyOn ? silent + 1 : 0;
             longest = Math.Max(longest, silent);
             foreach (var boss in bosses)
-                if (BossWords.Now.EndsWith(Texts.Get("battle", $"twist_ring_{boss.UnitId}"), StringComparison.Ordinal))
+                if (!bosses.Any(static one => one.Unit.Get<BossTrick>()!.IsAwaited) && BossWords.Now.EndsWith(Texts.Get("battle", $"take_{boss.UnitId}"), StringComparison.Ordinal))
                 {
                     sent.Add(boss.UnitId);
                     var gold = Assert.Single(BossMark.Shown, static mark => mark is { IsGoal: true, IsHidden: false });
@@ -265,51 +270,63 @@ public sealed class GrumpAndTwinsTests : AnyBoss
         Assert.InRange(longest, 0, 30);
     }
 
-    /// <summary>Something else keeps them for long before their last act, and he is where he was sent.</summary>
+    /// <summary>Something else keeps them for long before their last act.</summary>
     [Fact]
-    public void Nobody_waits_long_for_a_ring_or_loses_light_by_it()
+    public void Who_brings_the_twins_their_clocks_at_once_waits_for_nothing_and_loses_no_light()
     {
         using var battle = Night();
         var (hero, bosses) = TwinsAtLast(battle);
         foreach (var boss in bosses) boss.Unit.Get<BossTrick>()!.Rest(8);
-        var (waits, longest, sips) = (0, 0, 0);
-        EventGamePlayManager.Listen(EventName.GamePlay.LightDrunk, () => sips += waits > 0 ? 1 : 0);
-        for (var step = 0; step < 60 * 40 && !bosses.Any(BattleManager.IsDie); step++)
+        var (began, sips) = (Time.Now + 8, 0);
+        EventGamePlayManager.Listen(EventName.GamePlay.LightDrunk, () => sips += BossTrick.IsAnyPlaying ? 1 : 0);
+        while (Time.Now < began + 40 && !bosses.Any(BattleManager.IsDie))
         {
             hero.ResetHealth();
             BattleManager.mainBuilding!.ResetHealth();
-            hero.UnitTransform.Position = Answer(hero.UnitTransform.Position, on: 1);
+            Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).UpTo(1);
             Host.Step();
-            waits = BossWords.Now == Texts.Get("battle", "clock_ring_soon") ? waits + 1 : 0;
-            longest = Math.Max(longest, waits);
         }
+        Joystick.Stick = default;
         Assert.Equal(0, sips);
-        Assert.InRange(longest, 1, 60 * 2 + 5);
+        Assert.InRange(Time.Now - began, 8, 22);
     }
 
     [Fact]
-    public void Who_strikes_a_guarded_twin_reads_it_at_once_and_once_and_who_leads_the_ring_past_him_whom_it_has_missed()
+    public void Who_strikes_a_guarded_twin_reads_it_at_once_and_once()
     {
         using var battle = Night();
         var (hero, bosses) = TwinsAtLast(battle);
         foreach (var boss in bosses) BattleManager.TakeDamageRaw(boss.MaxHealth, boss);
         battle.Run(2.2f);
-        // what he reads before his first ring may still stand there
+        // what he reads before his first clock may still stand there
         BossWords.Hush();
-        var (guarded, missed) = (Texts.Get("battle", "twin_guarded", NameOf(bosses[0])), Texts.Get("battle", "ring_missed", NameOf(bosses[1])));
+        var guarded = Texts.Get("battle", "twin_guarded", NameOf(bosses[0]));
         List<int> read = [];
-        var isMissed = false;
-        for (var step = 0; step < 60 * 15 && !isMissed; step++)
+        for (var step = 0; step < 60 * 8; step++)
         {
             if (step % 30 == 0) BattleManager.TakeDamageRaw(1, bosses[0], attackUnitBattleInterface: hero);
-            hero.UnitTransform.Position = new(BossMark.Shown.Exists(static mark => !mark.IsGoal) ? 5 : 0, 9);
             Host.Step();
             if (BossWords.Now.StartsWith(guarded, StringComparison.Ordinal)) read.Add(step);
+        }
+        Assert.InRange(read[0], 0, 6);
+        Assert.InRange(read[^1], 60, 150);
+    }
+
+    [Fact]
+    public void Who_is_not_between_the_twins_when_both_clocks_ring_reads_that()
+    {
+        using var battle = Night();
+        var (hero, bosses) = TwinsAtLast(battle);
+        // each has got one
+        foreach (var boss in bosses) boss.Unit.Get<BossTrick>()!.Help();
+        var (missed, isMissed) = (Texts.Get("battle", "ring_missed_both"), false);
+        for (var step = 0; step < 60 * 20 && !isMissed; step++)
+        {
+            hero.UnitTransform.Position = new(BossMark.Shown.Exists(static mark => !mark.IsGoal) ? 5 : 0, 9);
+            Host.Step();
             isMissed = BossWords.Now.Contains(missed, StringComparison.Ordinal);
         }
         Assert.True(isMissed);
-        Assert.InRange(read[0], 0, 6);
-        Assert.InRange(read[^1], 60, 150);
     }
 
     /// <summary>Wherever they stand, there is room for him between them. One alarm is stopped for both, and the farewell of one is answered by the other.</summary>

@@ -27,7 +27,7 @@ public sealed class ThudAndMossbackTests : AnyBoss
     }
 
     /// <summary>Whoever steps aside leaves him to what stands behind him: his health goes at once, he sees no stars, and a house falls.</summary>
-    [Theory, InlineData("nothing", 0), InlineData("rock", .1f), InlineData("house", 0), InlineData("people", .15f)]
+    [Theory, InlineData("nothing", 0), InlineData("rock", .08f), InlineData("house", 0), InlineData("people", .1f)]
     public void Whatever_Thud_runs_into_hurts_him_at_once(string what, float costs)
     {
         using var battle = Night();
@@ -247,26 +247,28 @@ public sealed class ThudAndMossbackTests : AnyBoss
         Assert.True(golds > 0);
     }
 
-    [Theory, InlineData(true), InlineData(false)]
-    public void At_last_Thud_has_to_be_led_into_something_twice(bool leads)
+    /// <summary>On open ground, where nothing else stops him. The hero only steps aside.</summary>
+    [Fact]
+    public void At_last_those_who_work_for_Thud_run_into_his_back_until_he_stays_lying()
     {
         using var battle = Night();
         var (hero, boss) = InAct(battle, 100008, BossActs.Acts, from: 8);
         var (acts, lanes, wasTurning, found) = (boss.Unit.Get<BossActs>()!, 0, false, 0);
         EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
-        for (var began = Time.Now; lanes < 3 && !acts.IsBeaten && Time.Now < began + 60;)
+        for (var began = Time.Now; !acts.IsBeaten && Time.Now < began + 60;)
         {
             hero.ResetHealth();
             BattleManager.mainBuilding!.ResetHealth();
             var at = hero.UnitTransform.Position;
-            Joystick.Stick = leads || BossMark.IsTight(at, .4f) && !BossMark.Shown.Exists(static mark => mark.IsTurning) ? (Answer(at, on: 1) - at).UpTo(1) : default;
+            Joystick.Stick = BossMark.IsTight(at, .4f) && !BossMark.Shown.Exists(static mark => mark.IsTurning) ? (Answer(at, on: 1) - at).UpTo(1) : default;
             Host.Step();
             var isTurning = BossMark.Shown.Exists(static mark => mark.IsTurning);
             if (wasTurning && !isTurning) lanes++;
             wasTurning = isTurning;
         }
         Joystick.Stick = default;
-        Assert.Equal((leads, leads ? 2 : 3, 0), (acts.IsBeaten, lanes, found));
+        Assert.Equal((true, 0), (acts.IsBeaten, found));
+        Assert.InRange(lanes, 2, 5);
     }
 
     [Fact]
@@ -311,59 +313,6 @@ public sealed class ThudAndMossbackTests : AnyBoss
         Assert.Equal(30, read);
     }
 
-    /// <summary>She hops to where the hero was, and he leads her onto those who hold her shield.</summary>
-    [Fact]
-    public void Half_a_hill_sits_down_on_her_own_guests()
-    {
-        using var battle = Night();
-        CheatService.isCheatBossGuild = true;
-        var (hero, here) = (BattleManager.mainHero!, new Vector2(0, 10));
-        var boss = Boss(battle, 100002, new(0, 15)).Stay();
-        BattleManager.BonusStats(hero, RPGStatType.Attack, new(RPGStatModType.BasePercent, -1, battle));
-        var guest = battle.Enemy(11001, here).Stay();
-        for (var step = 0; step < 60 * 20 && !BattleManager.IsDie(guest); step++)
-        {
-            hero.UnitTransform.Position = BossMark.Shown.Count == 0 ? here : here + new Vector2(4, 0);
-            hero.ResetHealth();
-            Host.Step();
-        }
-        Assert.True(BattleManager.IsDie(guest));
-        Assert.InRange(Vector2.Distance(boss.UnitTransform.Position, here), 0, 1);
-    }
-
-    [Fact]
-    public void Of_sprouts_one_pays_for_those_that_are_left_and_tramples_with_the_whole_horse()
-    {
-        var (all, half) = (Lost(0), Lost(1));
-        Assert.True(all > 0);
-        Assert.Equal(all / 2, half, .001f);
-        Assert.Equal(0, Lost(2));
-
-        static float Lost(int trampled)
-        {
-            // there the first mistake costs as much as any
-            using var battle = Battle.Start(1010012);
-            battle.GoNight();
-            CheatService.isCheatBossGuild = true;
-            var (keep, hero, home) = (BattleManager.mainBuilding!, BattleManager.mainHero!, new Vector2(0, 12));
-            Boss(battle, 100002, new(0, 17)).Stay();
-            BattleManager.BonusStats(hero, RPGStatType.Health, new(RPGStatModType.BaseAdd, Tough));
-            var hasCome = false;
-            for (var step = 0; step < 60 * 14; step++)
-            {
-                var sprouts = BossMark.Shown.FindAll(static mark => mark.IsGoal);
-                hasCome |= sprouts.Count > 0;
-                if (hasCome && sprouts.Count == 0) break;
-                // the hooves stand below the ring, the rider on it; before, he is not where she sits down
-                hero.UnitTransform.Position = sprouts.Count > 2 - trampled ? sprouts[0].Place - new Vector2(0, 1.9f) : hasCome || BossMark.Shown.Count == 0 ? home : home + new Vector2(4, 0);
-                hero.ResetHealth();
-                Host.Step();
-            }
-            battle.Run(1);
-            return 1 - keep.CurrentHealth / keep.MaxHealth;
-        }
-    }
-
     [Theory, InlineData(9), InlineData(8.6f), InlineData(8.2f)]
     public void A_charge_that_a_house_stops_finds_also_who_stands_at_the_rim_of_its_lane(float far)
     {
@@ -381,138 +330,6 @@ public sealed class ThudAndMossbackTests : AnyBoss
             Host.Step();
         }
         Assert.Equal(1, found);
-    }
-
-    /// <summary>Nobody else strikes her.</summary>
-    [Fact]
-    public void With_each_flower_that_the_hero_picks_around_Mossback_she_loses_a_piece_and_with_the_last_one_she_gets_up()
-    {
-        using var battle = Night();
-        CheatService.isCheatBossGuild = true;
-        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100002, new(0, 12)).Stay());
-        BattleManager.BonusStats(hero, RPGStatType.Attack, new(RPGStatModType.BasePercent, -1, battle));
-        hero.UnitTransform.Position = new(0, 5);
-        battle.Run(.1f);
-        var (acts, trick) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!);
-        acts.Played(hasFound: false);
-        trick.Stagger();
-        Assert.Equal((5, 5), acts.Asked);
-        while (BossMark.Shown.Count is > 0 and var left)
-        {
-            var before = boss.CurrentHealth;
-            hero.UnitTransform.Position = BossMark.Shown[0].Place;
-            battle.Run(.1f);
-            Assert.InRange((before - boss.CurrentHealth) / boss.MaxHealth, .005f, .06f);
-            Assert.True(BossMark.Shown.Count < left);
-        }
-        battle.Run(.1f);
-        Assert.False(trick.IsDizzy);
-    }
-
-    /// <summary>The hero has pulled the second root when blows have worn down what was left of it, and she comes flying.</summary>
-    [Fact]
-    public void Mossback_only_sways_as_soon_as_nothing_is_left_of_her_last_shield()
-    {
-        using var battle = Night();
-        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100002, new(0, 15)));
-        boss.Stay();
-        hero.UnitTransform.Position = new(0, 12);
-        battle.Run(.1f);
-        var (acts, trick, began, broken) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, Time.Now, 0);
-        acts.Skip(BossActs.Acts);
-        for (var step = 0; step < 60 * 60 && !acts.IsBeaten; step++)
-        {
-            hero.ResetHealth();
-            BattleManager.mainBuilding!.ResetHealth();
-            BattleManager.TakeDamageRaw(boss.MaxHealth / 10, boss);
-            var waits = trick.Step == 1 && Time.Now < began + 14.8;
-            Joystick.Stick = waits ? default : (Answer(hero.UnitTransform.Position) - hero.UnitTransform.Position).Direction();
-            Host.Step();
-            if (acts.IsBroken) broken++;
-        }
-        Joystick.Stick = default;
-        Assert.True(acts.IsBeaten);
-        Assert.InRange(broken, 0, 60);
-    }
-
-    /// <summary>Also where she sits between the houses of the hold.</summary>
-    [Theory, InlineData(.3f), InlineData(.45f), InlineData(.6f), InlineData(.75f)]
-    public void One_short_ride_leads_through_the_garden_of_Mossback_and_not_away_from_the_keep(float along)
-    {
-        using var battle = Battle.Start(102005, land: true);
-        Town.Grow(3);
-        ModeService.SetWave(ModeService.GetCurrentWorldMapConfig()!.GetMaxWave());
-        battle.GoNight();
-        CheatService.isCheatBossGuild = true;
-        var (hero, keep, ground) = (BattleManager.mainHero!, ModeService.CenterPoint, PathGrid.Current!);
-        var gate = ModeService.GetSpawnDataByWave()!.enemies.First(static enemy => enemy.enemyId == 100002).spawnLocation;
-        var boss = Boss(battle, 100002, ground.NearestFree(Vector2.Lerp(keep, Scenes.Find<SpawnPointManager>()!.spawnPoints.Find(point => point.id == gate)!.Object.Position, along))).Stay();
-        hero.UnitTransform.Position = ground.NearestFree(boss.UnitTransform.Position - new Vector2(0, 3));
-        battle.Run(.1f);
-        boss.Unit.Get<BossActs>()!.Skip(2);
-        List<BossMark> garden = [];
-        for (var step = 0; step < 60 * 30 && garden.Count < 5; step++)
-        {
-            Host.Step();
-            garden = BossMark.Shown.FindAll(static mark => mark.IsGoal);
-        }
-        Assert.Equal(5, garden.Count);
-        Assert.InRange(garden.Average(sprout => Vector2.Distance(sprout.Place, keep)), 0, Vector2.Distance(boss.UnitTransform.Position, keep) + 1);
-        var began = SkillClock.Now;
-        while (BossMark.Shown.FindAll(static mark => mark.Safe > 0) is { Count: > 0 } left && SkillClock.Now < began + 6)
-        {
-            hero.ResetHealth();
-            Joystick.RideTo(left.MinBy(sprout => ground.Length(ground.NearestFree(hero.UnitTransform.Position), sprout.Place))!.Place);
-            battle.Run(.1f);
-        }
-        Assert.InRange(SkillClock.Now - began, 1, 5.9);
-    }
-
-    /// <summary>Who only rides on has answered her, in each act; on whom she lands meanwhile is up to him.</summary>
-    [Theory, InlineData(1), InlineData(2)]
-    public void The_second_time_Mossback_hops_after_the_hero_onto_whoever_is_there_until_she_is_out_of_breath(int act)
-    {
-        using var battle = Night();
-        var (hero, boss) = InAct(battle, 100002, act, from: 9);
-        var (acts, trick, hops, sprouts, began) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, 0, 0, Time.Now);
-        EventGamePlayManager.Listen(EventName.GamePlay.HillLanded, () => { if (acts.IsAgain) hops++; });
-        EnemyDataContainer? guest = null;
-        for (var step = 0; acts.Act == act && Time.Now < began + 60; step++)
-        {
-            if (step % 12 == 0) BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
-            hero.ResetHealth();
-            BattleManager.mainBuilding!.ResetHealth();
-            if (acts.IsAgain && trick.IsPlaying)
-            {
-                if (BossMark.Shown is [{ IsGoal: false } shadow]) guest ??= battle.Enemy(11001, shadow.Place).Stay();
-                sprouts += BossMark.Shown.Count(static mark => mark.Safe > 0);
-            }
-            Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).UpTo(1);
-            Host.Step();
-        }
-        Joystick.Stick = default;
-        Assert.Equal((act + 1, 3, 0), (acts.Act, hops, sprouts));
-        Assert.True(BattleManager.IsDie(guest));
-    }
-
-    [Fact]
-    public void In_her_last_act_Mossback_hops_after_the_hero_once_between_two_roots()
-    {
-        using var battle = Night();
-        var (hero, boss) = InAct(battle, 100002, BossActs.Acts, from: 9);
-        var (follows, root, order) = (Texts.Get("battle", "hops_after"), Texts.Get("battle", "twist_sprouts"), new List<string>());
-        for (var step = 0; step < 60 * 60 && !boss.Unit.Get<BossActs>()!.IsBeaten; step++)
-        {
-            hero.ResetHealth();
-            BattleManager.mainBuilding!.ResetHealth();
-            Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).UpTo(1);
-            Host.Step();
-            var read = Array.Find([follows, root], text => BossWords.Now.Contains(text, StringComparison.Ordinal));
-            if (read != null && read != order.LastOrDefault()) order.Add(read);
-        }
-        Joystick.Stick = default;
-        Assert.True(boss.Unit.Get<BossActs>()!.IsBeaten);
-        Assert.Equal([root, follows, root], order);
     }
 
     [Fact]
@@ -537,37 +354,55 @@ public sealed class ThudAndMossbackTests : AnyBoss
         Assert.True(sprouts > 0);
     }
 
-    /// <summary>Along her road, which runs between woods.</summary>
-    [Theory]
-    [InlineData(.4f)]
-    [InlineData(.6f)]
-    [InlineData(.8f)]
-    public void Mossbacks_root_comes_up_on_open_ground_a_short_ride_away(float along)
+    /// <summary>Along her road, between woods and houses. He rides to whatever shines, the nearest first, and steps out of what is pink.</summary>
+    [Theory, InlineData(.3f), InlineData(.5f), InlineData(.7f)]
+    public void Who_rides_at_once_has_all_flowers_of_Mossback_before_her_and_more_of_them_each_time_until_she_sleeps(float along)
     {
         using var battle = Battle.Start(102005, land: true);
+        Town.Grow(3);
         ModeService.SetWave(ModeService.GetCurrentWorldMapConfig()!.GetMaxWave());
         battle.GoNight();
         CheatService.isCheatBossGuild = true;
-        var hero = BattleManager.mainHero!;
+        var (hero, ground, found) = (BattleManager.mainHero!, PathGrid.Current!, 0);
         var gate = ModeService.GetSpawnDataByWave()!.enemies.First(static enemy => enemy.enemyId == 100002).spawnLocation;
-        var place = Vector2.Lerp(ModeService.CenterPoint, Scenes.Find<SpawnPointManager>()!.spawnPoints.Find(point => point.id == gate)!.Object.Position, along);
-        var boss = Boss(battle, 100002, place).Stay();
-        hero.UnitTransform.Position = place - new Vector2(0, 2);
-        battle.Run(.1f);
-        boss.Unit.Get<BossActs>()!.Skip(3);
-        HashSet<Vector2> roots = [];
-        for (var step = 0; step < 60 * 60 && !BattleManager.IsDie(boss); step++)
+        var boss = Boss(battle, 100002, ground.NearestFree(Vector2.Lerp(ModeService.CenterPoint, Scenes.Find<SpawnPointManager>()!.spawnPoints.Find(point => point.id == gate)!.Object.Position, along))).Stay();
+        hero.UnitTransform.Position = ground.NearestFree(boss.UnitTransform.Position - new Vector2(0, 3));
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
+        List<int> opened = [];
+        var (open, began) = (0, Time.Now);
+        for (; !BattleManager.IsDie(boss) && Time.Now < began + 120; battle.Run(.05f))
         {
             hero.ResetHealth();
-            foreach (var root in BossMark.Shown.Where(mark => mark.Safe > 0 && boss.Unit.Get<BossTrick>()!.IsPlaying && roots.Add(mark.Place)))
-            {
-                Assert.False(Crowns.Cover(root.Place), $"{root.Place} lies in a wood");
-                Assert.InRange(PathGrid.Current!.Length(PathGrid.Current.NearestFree(hero.UnitTransform.Position), root.Place), 0, 9);
-            }
-            Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).Direction();
+            var flowers = BossMark.Shown.FindAll(static mark => mark.IsGoal);
+            if (flowers.Count > open) opened.Add(flowers.Count);
+            open = flowers.Count;
+            foreach (var flower in flowers) Assert.False(Crowns.Cover(flower.Place), $"{flower.Place} lies in a wood");
+            if ((BossMark.WayOut(hero.UnitTransform.Position) ?? flowers.MinBy(flower => Vector2.Distance(hero.UnitTransform.Position, flower.Place))?.Place) is { } there) Joystick.RideTo(there);
+        }
+        Assert.Equal((true, 0), (BattleManager.IsDie(boss), found));
+        Assert.Equal((1, true), (opened[0], opened.Max() > 2));
+        Assert.InRange(Time.Now - began, 40, 80);
+    }
+
+    /// <summary>Where nothing is forgiven. Whom she sits on sleeps under her moss.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void Who_only_stands_feeds_Mossback_with_light_and_is_sat_on_like_whoever_is_there(bool stands)
+    {
+        using var battle = Battle.Start(1010012);
+        battle.GoNight();
+        CheatService.isCheatBossGuild = true;
+        var (hero, keep, boss) = (BattleManager.mainHero!, BattleManager.mainBuilding!, Boss(battle, 100002, new(0, 17)).Stay());
+        var (guest, before) = ((EnemyDataContainer?)null, hero.CurrentHealth);
+        hero.UnitTransform.Position = new(0, 12);
+        for (var step = 0; step < 60 * 30 && (guest == null || !BattleManager.IsDie(guest)); step++)
+        {
+            if (BossMark.Shown.Find(static mark => !mark.IsGoal) is { } seat) guest ??= battle.Enemy(11001, seat.Place).Stay();
+            if (!stands) hero.UnitTransform.Position = Answer(hero.UnitTransform.Position);
             Host.Step();
         }
-        Joystick.Stick = default;
-        Assert.True(roots.Count >= 2);
+        battle.Run(1);
+        Assert.True(BattleManager.IsDie(guest));
+        Assert.Equal(stands, keep.CurrentHealth < keep.MaxHealth * .85f);
+        Assert.Equal(stands, hero.CurrentHealth < before * .85f);
     }
 }

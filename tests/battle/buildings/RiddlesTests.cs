@@ -39,6 +39,13 @@ public sealed class RiddlesTests
         Assert.Equal((true, false), (IsSeenAt(UnitTag.Loft), IsSeenAt(UnitTag.Beacon)));
     }
 
+    [Fact]
+    public void Whoever_owns_an_answer_sees_it_beside_the_riddle()
+    {
+        using var battle = Morning(loft: 1);
+        Assert.Equal([false, true], Dreaded.Facts(mossback).Select(static fact => fact.Answer != null));
+    }
+
     /// <summary>Nobody is expected three mornings before her own. What stood before the riddle is no answer yet.</summary>
     [Theory, InlineData(3, 0, false), InlineData(4, 0, true), InlineData(6, 0, true), InlineData(6, 1, true)]
     public void Whoever_builds_an_answer_hears_it_once(int wave, int loft, bool isHeard)

@@ -19,13 +19,13 @@ public sealed class AnswersTests
         return battle;
     }
 
-    const int yawn = 242, beds = 243, henhouse = 236, hotFeet = 106, snow = 118, rain = 103;
+    const int yawn = 242, beds = 243, henhouse = 236, cold = 234, hotFeet = 106, rain = 103;
 
     static List<EnemyData> Guests => [.. Scenes.FindAll<SpawnPoint>().SelectMany(static place => place.enemyDatas).Where(static entry => !U.IsBoss(entry.enemyId))];
     static int Coming() => Guests.Sum(static entry => entry.SpawnNumber);
 
     /// <summary>An answer lies there beside two mighty cards, no others can be asked for, and each does what it says: as a lamp of his goes out all others nod off, a fifth of them stays away, or only birds come by the boss's road.</summary>
-    [Theory, InlineData(101005, henhouse), InlineData(102005, beds), InlineData(103005, yawn), InlineData(104005, hotFeet), InlineData(105005, snow), InlineData(106005, rain)]
+    [Theory, InlineData(101005, henhouse), InlineData(102005, beds), InlineData(103005, yawn), InlineData(104005, cold), InlineData(105005, hotFeet), InlineData(106005, rain)]
     public void The_morning_of_a_boss_asks_what_to_do_about_him(int stage, int answer)
     {
         using var battle = LastMorning(stage);
@@ -40,11 +40,11 @@ public sealed class AnswersTests
         Assert.Equal(Scenes.FindAll<SpawnPoint>().SelectMany(static place => place.enemyDatas).Select(static entry => entry.enemyId).Distinct().Count(), told.Count);
         Assert.Equal(["", .. told[1..].OrderByDescending(int.Parse)], told);
         var all = Coming();
-        var (before, after) = answer != beds ? (all, all) : (int.Parse(cards[0].before.text), int.Parse(cards[0].after.text));
         cards[0].take.Touch.Click!(default!);
         for (battle.Run(2); UILoader.TopModal is { } read; battle.Run(1)) read.OnPressPop().Forget();
-        Assert.Equal((all, Coming()), (before, after));
-        Assert.Equal(answer == beds ? .8f : 1, (float)after / before, .03f);
+        // as many levels as count
+        if (answer == beds) Town.Grow();
+        Assert.Equal(answer == beds ? .76f : 1, (float)Coming() / all, .03f);
         Assert.All(Guests, entry => Assert.Equal(answer == henhouse && entry.spawnLocation == 1, entry.enemyId is 11020 or 11021));
         battle.GoNight();
         var boss = battle.Enemy(ModeService.GetSpawnDataByWave()!.enemies.First(static entry => U.IsBoss(entry.enemyId)).enemyId, BattleManager.mainHero!.UnitTransform.Position + new Vector2(0, 6));
@@ -65,11 +65,13 @@ public sealed class AnswersTests
     public void Each_card_against_a_boss_is_seen_at_work_and_named_after_the_night(int stage, int card)
     {
         using var battle = LastMorning(stage);
-        Town.Grow(2);
+        Town.GrowInPart();
         battle.Run(1);
         var offer = FavorService.Offers[card];
         ((ScrollerPickFavor)UILoader.TopModal!).cards.Object.GetAll<PickFavorView>()[card].take.Touch.Click!(default!);
         for (battle.Run(2); UILoader.TopModal is { } read; battle.Run(1)) read.OnPressPop().Forget();
+        // his last silver goes into a tower
+        Town.Grow(3, Whom.IsTower);
         battle.GoNight();
         List<string> Seen() => [.. Scenes.FindAll<FavorSign>().Where(sign => sign.drawing.picture == offer.IconPath).Select(static sign => sign.number?.text ?? "")];
         battle.Run(1);
@@ -78,7 +80,7 @@ public sealed class AnswersTests
         var boss = battle.Enemy(FavorService.Boss, hero.UnitTransform.Position + new Vector2(0, 8));
         EventGamePlayManager.Emit(EventName.GamePlay.BossSpawn, boss);
         var counted = 0;
-        for (var second = 0; second < 40 && counted < 2; second++)
+        for (var second = 0; second < 60 && counted < 2; second++)
         {
             foreach (var building in BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && !one.isDependency)) if (BattleManager.enemyList.Count < 60) battle.Enemy(at: building.UnitTransform.Position + new Vector2(0, -1.5f), level: 8);
             if (second % 8 == 4) boss.Observer.Emit(UnitEventName.LampOut, 1);

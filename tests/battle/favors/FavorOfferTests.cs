@@ -138,11 +138,11 @@ public class FavorOfferTests
         }
     }
 
-    /// <summary>Nor does any of them lie there on another morning of his battle, or of the one before it. The same goes for the morning before his, whose plans may come again before the boss after the next one, and of which one goes well with a card of the next morning.</summary>
+    /// <summary>Nor does any of them lie there on another morning of his battle, or of the one before it. The same goes for the morning before his, and one of its cards goes well with one of the next.</summary>
     [Fact]
-    public void Before_each_boss_lie_three_cards_that_lie_before_no_other()
+    public void Before_each_boss_lie_two_hands_that_lie_before_no_other()
     {
-        var (before, plans, about) = (new List<int>(), new List<int>(), new List<string>());
+        var (before, about) = (new List<int>(), new List<string>());
         for (var map = 1; map <= 6; map++)
         {
             List<int> Dealt(int stage, int nights, int rolls)
@@ -170,11 +170,10 @@ public class FavorOfferTests
             var eve = Dealt(boss, -2, 3);
             Assert.Equal(3, eve.Count);
             Assert.NotEmpty(about.Intersect(shared));
-            Assert.Empty(eve.Intersect([.. plans, .. hand, .. Dealt(boss, 3, 30)]));
-            plans = eve;
+            Assert.Empty(eve.Intersect([.. hand, .. Dealt(boss, 3, 30)]));
             Assert.Equal(3, hand.Count);
-            Assert.Empty(hand.Intersect(before));
-            before.AddRange(hand);
+            Assert.Empty(before.Intersect([.. hand, .. eve]));
+            before.AddRange([.. hand, .. eve]);
             Assert.Empty(hand.Intersect([.. Dealt(boss - 1, 3, 30), .. Dealt(boss, 3, 30)]));
         }
     }

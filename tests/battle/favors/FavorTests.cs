@@ -293,16 +293,65 @@ public class FavorTests
         Assert.Empty(new[] { "favor_103_name", "favor_106_rarity_4_name", "favor_117_name", "favor_216_name", "favor_226_name" }.Except(names));
     }
 
-    [Theory, InlineData(103), InlineData(106)]
-    public void What_strikes_all_guests_takes_a_tenth_of_each_whatever_his_level_but_nothing_of_a_boss(int id)
+    [Fact]
+    public void What_strikes_all_guests_takes_a_tenth_of_each_whatever_his_level_but_nothing_of_a_boss()
     {
         using var battle = Start();
-        Pick(id, Rarity.Legendary);
+        Pick(106, Rarity.Legendary);
         battle.GoNight();
         var far = new Vector2(0, 40);
         UnitBattleInterface[] there = [battle.Enemy(11001, far, level: 5).Stay(), battle.Enemy(11001, far, level: 120).Stay(), battle.Enemy(100003, far).Stay()];
         battle.Run(8);
         Assert.Equal([90, 90, 100], Array.ConvertAll(there, static one => (int)MathF.Round(100 * one.CurrentHealth / one.MaxHealth)));
+    }
+
+    [Fact]
+    public void It_rains_where_the_hero_is()
+    {
+        using var battle = Start();
+        Pick(103, Rarity.Legendary);
+        battle.GoNight();
+        var far = new Vector2(0, 40);
+        var (near, other) = (battle.Enemy(at: far, level: 120).Stay(), battle.Enemy(at: far + new Vector2(0, 12), level: 120).Stay());
+        BattleManager.mainHero!.UnitTransform.Position = far - new Vector2(0, 5);
+        battle.Run(4);
+        Assert.Equal((true, false), (near.CurrentHealth < near.MaxHealth, other.CurrentHealth < other.MaxHealth));
+    }
+
+    /// <summary>More come tonight, and as many fewer tomorrow.</summary>
+    [Fact]
+    public void Who_comes_early_does_not_come_again()
+    {
+        using var battle = Start();
+        battle.Run(1);
+        static float Part() => CharacterService.InBed;
+        Pick(246, Rarity.Legendary);
+        var tonight = Part();
+        battle.WinNight();
+        var tomorrow = Part();
+        battle.Reopen();
+        battle.Run(1);
+        var reopened = Part();
+        battle.WinNight();
+        Assert.True(tonight < 0);
+        Assert.Equal([-tonight, -tonight, 0], new[] { tomorrow, reopened, Part() }, static (expected, actual) => MathF.Abs(expected - actual) < .001f);
+    }
+
+    /// <summary>For one day.</summary>
+    [Fact]
+    public void Tomorrow_all_is_cheaper()
+    {
+        using var battle = Start();
+        battle.Run(1);
+        List<int> Prices() => [.. BuildingService.GetBuildings(34001).Where(static tower => tower.Level == 0).Take(3).Select(static tower => tower.Price)];
+        Pick(251, Rarity.Legendary);
+        var usual = Prices();
+        battle.WinNight();
+        var sale = Prices();
+        battle.WinNight();
+        Assert.NotEmpty(usual);
+        Assert.Equal(usual.ConvertAll(static price => price - 1), sale);
+        Assert.Equal(usual, Prices());
     }
 
     /// <summary>With the windows and buttons that he has.</summary>
@@ -338,7 +387,7 @@ public class FavorTests
             if (night == 1) battle.Reopen();
         }
         // those of a single night have helped
-        Assert.Equal(All.Count(static favor => favor.Id is not (>= 228 and <= 233 or 236 or 237)), SourceService.GetSourceListWithType(SourceType.Favor).Count);
+        Assert.Equal(All.Count(static favor => favor.Id is not (>= 228 and <= 233 or 236 or 237 or >= 243 and <= 245 or 249)), SourceService.GetSourceListWithType(SourceType.Favor).Count);
     }
 
     /// <summary>Ten silver make three times as many tired as none. Who is awake, or far from the keep, goes on.</summary>

@@ -590,8 +590,13 @@ public sealed class HudRoomTests : AnyWindow
         BossWords.Tell("Hit!", Tint.White);
         Ask(.5f);
         Read("Step out!");
+        // as long as he stands in it he reads nothing else
+        battle.Run(.2f);
+        Assert.Equal("", words.text);
+        ring.End();
         battle.Run(.5f);
         Read("Hit!");
+        ring = BossMark.Lay(hero.Position, 2.1f, 8)!;
         Ask(.5f);
         Read("Step out!");
         // what somebody calls out there goes up until it can be read as well

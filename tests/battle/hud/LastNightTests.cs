@@ -22,15 +22,38 @@ public sealed class LastNightTests
         Assert.Equal(0, LastNight.Taker.Enemy);
     }
 
-    /// <summary>Also where all of it came back. A scratch is not worth a word.</summary>
-    [Theory, InlineData(.4f, 40), InlineData(.1f, 0)]
-    public void After_a_victory_one_reads_how_much_the_worst_guest_has_taken(float part, int told)
+    /// <summary>Whatever came back was the boss's, and what nobody has taken was lent to the hero.</summary>
+    [Fact]
+    public void All_the_light_that_is_gone_has_somebody_who_took_it()
     {
         using var battle = Battle.Start();
         battle.GoNight();
-        var (guest, keep) = (battle.Enemy(), BattleManager.mainBuilding!);
-        keep.Observer.Emit(UnitEventName.TakeDamageSuccess, new TakeDamageByUnitDelivery { attacker = guest, defender = keep, finalDamage = part * keep.MaxHealth });
-        Assert.Equal(told == 0 ? "" : Texts.Get("battle", "castle_worst", Texts.Get("unit", "unit_11001"), told), LastNight.Worst());
+        var keep = BattleManager.mainBuilding!;
+        void Take(int who, float part)
+        {
+            keep.HealthChange(-part * keep.MaxHealth);
+            // a blow may be larger than what it takes
+            keep.Observer.Emit(UnitEventName.TakeDamageSuccess, new TakeDamageByUnitDelivery { attacker = battle.Enemy(who), defender = keep, finalDamage = 2 * part * keep.MaxHealth });
+        }
+        Take(11001, .2f);
+        Take(100007, .1f);
+        keep.HealthChange(.04f * keep.MaxHealth);
+        keep.HealthChange(-.03f * keep.MaxHealth);
+        Assert.Equal([(11001, 20), (100007, 6), (0, 3)], LastNight.Bill.Parts.Select(static part => (part.Face, (int)MathF.Round(100 * part.Light))));
+    }
+
+    /// <summary>Silver that went into a tower could have paid for a hall; of what went into the keep no hall could have been bought.</summary>
+    [Theory, InlineData(34001, true), InlineData(31001, false)]
+    public void Only_a_hall_that_could_have_been_paid_is_missed(int bought, bool isMissed)
+    {
+        using var battle = Battle.Start(102002);
+        battle.Build(31001);
+        EventGamePlayManager.Emit(EventName.GamePlay.MorningTold);
+        EconomyInGameService.SetCoin(30);
+        battle.Build(bought, bought == 31001 ? 2 : 1);
+        EconomyInGameService.SubCoin(30);
+        battle.GoNight();
+        Assert.Equal(isMissed, LastNight.Missed(14001, 1) != null);
     }
 
     /// <summary>However much silver was left.</summary>

@@ -34,4 +34,48 @@ public sealed class RoadGuardTests : AnyHud
         }
         Assert.Contains(Scenes.Find<RoadGuard>()!.Tolls, road => road.All == said[1] && road.Stopped >= said[0]);
     }
+
+    /// <summary>Also of a hall that is new: its soldiers go where the others are too few.</summary>
+    [Theory, InlineData(102005), InlineData(103005), InlineData(105005)]
+    public void What_a_hall_would_save_is_seen_before_it_is_paid_and_true_afterwards(int stage)
+    {
+        using var battle = Start(stage);
+        var seen = Scenes.Find<StarsLeft>()!.forecast;
+        var before = Light();
+        Scenes.FindAll<PostSign>().FirstOrDefault(static sign => sign.opacity == 1)?.Touch.Click!(new());
+        EconomyInGameService.SetCoin(1000);
+        foreach (var hall in BuildingService.buildingDict.Values.Where(static one => Whom.IsHall(one) && BuildingService.CanBuild(one)).ToList())
+        {
+            var promised = new RoadForecast(hall);
+            BuildingService.Build(hall, BuildingService.Choices(hall)[0]);
+            var now = new RoadForecast();
+            Assert.True(now.Light <= promised.Light && now.Houses <= promised.Houses, $"{hall}: {now.Light} and {now.Houses} instead of {promised.Light} and {promised.Houses}");
+        }
+        Assert.InRange(Light(), 0, before - .05f);
+
+        float Light()
+        {
+            battle.Run(1);
+            var light = new RoadForecast().Light;
+            Assert.Equal(light > 0 ? $"−{U.FormatPercent(Math.Round(light, 2))}" : "", seen.lightCost.text);
+            return light;
+        }
+    }
+
+    /// <summary>Nobody is posted anywhere, and the hero waits for the boss.</summary>
+    [Theory, InlineData(102005), InlineData(103005), InlineData(104005), InlineData(105005), InlineData(106005)]
+    public void Before_a_boss_comes_no_more_is_lost_than_the_day_has_shown(int stage)
+    {
+        using var battle = Start(stage);
+        var level = ModeService.GetSpawnDataByWave()!.enemies.Max(static enemy => enemy.enemyLevel);
+        foreach (var stat in (ReadOnlySpan<RPGStatType>)[RPGStatType.Attack, RPGStatType.Health])
+            LastingBonuses.Add(this, static unit => unit is not EnemyDataContainer, stat, new(RPGStatModType.BasePercent, U.GetPowerAt(level) - 1));
+        battle.Run(1);
+        var shown = new RoadForecast();
+        battle.GoNight();
+        for (var second = 0; second < 60 && !BattleManager.IsBossThere; second++) battle.Run(1);
+        System.IO.File.AppendAllText("/tmp/st/measure.txt", $"{stage}: light {1 - KeepLight.Left:0.000} of {shown.Light:0.000}, houses {VictoryStars.TownNow} of {shown.Houses}; {string.Join(", ", shown.crowds.Select(c => $"{c.guest} {c.past}/{c.all}"))}; {string.Join(", ", Scenes.Find<RoadGuard>()!.Tolls)}\n");
+        Assert.InRange(1 - KeepLight.Left, 0, shown.Light + .01f);
+        Assert.InRange(VictoryStars.TownNow.Fallen, 0, shown.Houses);
+    }
 }

@@ -75,6 +75,20 @@ public class TeleCastleTests
         Assert.True(hero.UnitTransform.Position.Y > keep.Y);
     }
 
+    /// <summary>One beside the keep has just come up.</summary>
+    [Fact]
+    public void The_key_means_the_keep_and_no_golden_place()
+    {
+        using var battle = Battle.Start(102001);
+        battle.GoNight();
+        var keep = BattleManager.mainBuilding!.UnitTransform.Position;
+        BattleManager.mainHero!.UnitTransform.Position = keep - new Vector2(0, 14);
+        BossMark.LayGoal(keep + TeleCastle.Door - new Vector2(1.5f, 0), 1, 5);
+        Input.Push(new(InputKind.KeyDown, Key: Key.Q));
+        battle.Run(.1f);
+        Assert.InRange(Vector2.Distance(Joystick.Goal!.Value, keep + TeleCastle.Door), 0, .5f);
+    }
+
     /// <summary>The day is over, and so the button went below the finger.</summary>
     [Theory, InlineData(.5f, false), InlineData(1.5f, true)]
     public void A_press_on_a_button_that_has_just_gone_sends_nobody_there(float after, bool rides)

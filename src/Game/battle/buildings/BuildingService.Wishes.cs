@@ -11,7 +11,11 @@ public static partial class BuildingService
     }
 
     /// <summary>A gate by which nobody comes can wait.</summary>
-    static bool IsWorthIt(BuildingDataContainer building) => CanBuild(building) && Pays(building) && Dreaded.IsOnTheirWay(building) && Repays(building);
+    static bool IsWorthIt(BuildingDataContainer building) => CanBuild(building) && IsOfUse(building);
+    static bool IsOfUse(BuildingDataContainer building) => Pays(building) && Dreaded.IsOnTheirWay(building) && Repays(building);
+
+    /// <summary>Of all that is worth having tonight, for whatever silver.</summary>
+    public static BuildingDataContainer? CheapestOfUse => buildingDict.Values.Where(static building => IsOpen(building) && IsOfUse(building)).OrderBy(static building => building.Price).ThenBy(static building => building.UniqueId).FirstOrDefault();
 
     /// <summary>How many more come from there by night with its next level.</summary>
     public static Func<BuildingDataContainer, int>? Sends { get; set; }

@@ -89,7 +89,7 @@ public static class Dreaded
     public static string Manner(int guest) => $"{Texts.Get("unit", $"unit_{guest}_des")} {(U.IsBoss(guest) && !U.IsGuildBoss(guest) ? BossTrick.Answer(guest) : "")}".Trim();
 
     /// <summary>
-    /// The same for the window of a boss: each kind of building that stands, or that the silver is enough for, with its price, or the riddle as long as nobody knows the answer. Where that has to wait for the keep, it says so if there is silver for both.
+    /// The same for the window of a boss: each kind of building that stands, or that the silver is enough for, with its price, or the riddle as long as he neither knows the answer nor owns one. Where that has to wait for the keep, it says so if there is silver for both.
     /// </summary>
     public static IEnumerable<BossFact> Facts(int boss)
     {
@@ -97,8 +97,8 @@ public static class Dreaded
         {
             var (best, offer) = (BossActs.Best(kind) as BuildingDataContainer, Offers(boss, kind).Where(BuildingService.CanBuild).MinBy(static one => one.Price));
             if ((offer ?? best) is not { } building) continue;
-            // of what stands there, and can't grow, nobody would find it out any more
-            if (!Riddles.IsKnown(boss, kind) && (best == null || Offers(boss, kind).Any()))
+            // who owns one already sees which it is
+            if (!Riddles.IsKnown(boss, kind) && best == null)
             {
                 yield return new("", Riddles.Words(boss, kind), Worth(boss, kind), Answer: () => Riddles.Tell(boss, kind));
                 continue;

@@ -65,6 +65,9 @@ public sealed class FavorStatConfig
     /// <summary>What it takes where it is too mighty for nothing.</summary>
     public Catch? but;
 
+    /// <summary>What it wants of him, in two or three words that stand above it: <c>ask_WORD</c>.</summary>
+    public string ask = "";
+
     /// <summary>It changes a rule and not only a figure, so one builds or fights in another way.</summary>
     public bool odd;
 

@@ -28,6 +28,7 @@ static class FavorRows
             if (!known.Contains((id, rarity))) { yield return (id, rarity, "no class plays it"); continue; }
             if (row.kind == FavorKind.None) yield return (id, rarity, "it does not say what it is for");
             foreach (var word in row.about) if (Texts.Find("favor", $"with_{word}") == null) yield return (id, rarity, $"nothing says why it goes with others about {word}");
+            if (row.ask != "" && Texts.Find("favor", $"ask_{row.ask}") == null) yield return (id, rarity, $"nothing says what it asks with {row.ask}");
             var values = row.Values(new(1));
             foreach (var misfit in FavorFactory.ClassOf(id, rarity) is { } type ? Family.Misfits(values, type) : Family.Misfits(values, Taken(Strengthening.Of(id, rarity)!))) yield return (id, rarity, misfit);
             foreach (var value in values)

@@ -149,8 +149,8 @@ public static class FavorService
     static void DrawOffers()
     {
         var rates = Assets.Load<FavorRandomCollection>()!.dataGroups[0].GetFavorRandomWaveUnlockConfig(ModeService.CurrentWave + 1).favorConfigs;
-        // what lay on the table of late, or will lie there before the next boss, waits until the others have, so each battle may go another way
-        List<int> waiting = [.. Player.Get<PlayerFavorAppearInBattle>().lately, .. NextHands];
+        // what lay on the table of late, or will lie there before the next boss, waits until the others have, so each battle may go another way; what fills a gap in a hand is from none
+        List<int> waiting = [.. Player.Get<PlayerFavorAppearInBattle>().lately, .. HasHand ? AllHands : NextHands];
         // who has seen the first map always finds one that asks for another way to build or to fight
         if (WorldMapService.MapId(ModeService.CurrentStage) > 1 && !Offers.Exists(IsOdd)) Add(DrawOdd());
         // one goes with what he has built; silver that lay there every morning would always be taken
@@ -179,6 +179,8 @@ public static class FavorService
     /// <summary>What will lie there before the boss of this battle, or of this map.</summary>
     static IEnumerable<int> NextHands => ModeService.Coming.Concat(WorldMapService.levelGamePlayCollection.Find(LastOfMap)?.Enemies ?? []).Where(Collection.hands.ContainsKey).Take(1)
         .SelectMany(static boss => Collection.eves.GetValueOrDefault(boss, []).Concat(Collection.hands[boss])).SelectMany(static way => way).Select(static card => card.id);
+
+    static IEnumerable<int> AllHands => Collection.hands.Values.Concat(Collection.eves.Values).SelectMany(static hand => hand).SelectMany(static way => way).Select(static card => card.id);
 
     static int LastOfMap => WorldMapService.levelGamePlayCollection.GetLastStageId(WorldMapService.WorldId(ModeService.CurrentStage), WorldMapService.MapId(ModeService.CurrentStage));
 

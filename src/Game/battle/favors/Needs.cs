@@ -35,6 +35,9 @@ enum Need
     /// <summary>Nobody likes a full purse yet: twice that would spare the player all building.</summary>
     NoPurse = 1 << 20,
 
+    /// <summary>Something could still be built there.</summary>
+    Plots = 1 << 21,
+
     /// <summary>Something that the player has built.</summary>
     Hold = Troops | Archers | Houses | Halls | Towers | WickTowers | Incomes | Roofs | SmallHouses,
 }
@@ -65,6 +68,7 @@ sealed class NeedsAttribute(Need need) : Attribute
         [Need.Gold] = static _ => ModeService.ModeGamePlay.Rewards.GoldToWin > 0,
         [Need.Nights] = static _ => ModeService.GetMaxWave() - ModeService.CurrentWave >= 2,
         [Need.NoPurse] = static _ => !FavorService.Taken<RichLandlord>().Any(),
+        [Need.Plots] = static _ => Tents.Places.Count > 0,
         [Need.DueDay] = static card => ModeService.GetMaxWave() - ModeService.CurrentWave > card.c,
     };
 

@@ -205,6 +205,7 @@ public sealed class PickFavorView : Button
     [Field(Required = true)] public Image drawing = null!, crest = null!;
     [Field(Required = true)] public Element halo = null!, take = null!;
     [Field(Required = true)] public KeyMark digit = null!;
+    /// <summary>What it asks of the player, or else how rare it is.</summary>
     [Field(Required = true)] public Panel tag = null!;
     /// <summary>The player has one of them already: both act.</summary>
     [Field(Required = true)] public Element adds = null!;
@@ -250,7 +251,8 @@ public sealed class PickFavorView : Button
         colours = tag.colours = IconView.FrameColours(rank);
         IconView.Crown(crest, rank);
         (drawing.picture, title.text) = (offer.IconPath, offer.Name);
-        (rarity.text, words.text) = (Texts.Get("rarity", $"rarity_{rank}"), FavorService.Words(offer, "#2A5F1E"));
+        (tag.width, tag.height, rarity.text) = offer.ask == "" ? (200, 50, Texts.Get("rarity", $"rarity_{rank}")) : (330, 68, Texts.Get("favor", $"ask_{offer.ask}"));
+        words.text = FavorService.Words(offer, "#2A5F1E");
         var guest = FavorService.Against(offer);
         foe.Object.SetActive(guest != 0);
         foe.rig = $"unit-{guest}";

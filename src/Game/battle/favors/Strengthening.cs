@@ -53,7 +53,7 @@ sealed class Strengthening(Gain[] gains, float[] values) : FavorBase
         [(231, Unique)] = [new(IsHero, Attack, Tonight: true)],
         [(232, Unique)] = [new(IsArcher, Attack, Tonight: true)],
         [(230, Legendary)] = [new(IsTower, BuildingTargetCount, Kind: RPGStatModType.BaseAdd, Tonight: true)],
-        [(231, Legendary)] = [new(IsHero, Attack, Kind: RPGStatModType.TotalPercent, Tonight: true), new(IsHero, ReductionActiveCooldown, 'b', RPGStatModType.BaseAdd, Tonight: true)],
+        [(231, Legendary)] = [new(IsHero, Attack, Kind: RPGStatModType.TotalPercent, Tonight: true), new(IsHero, RespawnCooldown, 'b', RPGStatModType.TotalPercent, Tonight: true)],
         [(232, Legendary)] = [new(IsArcher, Attack, Tonight: true), new(IsArcher, AttackSpeed, 'b', Tonight: true)],
         [(241, Legendary)] = [new(IsArcher, BuildingTargetCount, Kind: RPGStatModType.BaseAdd)],
     };

@@ -189,14 +189,16 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
         static float Away(UnitBattleInterface enemy) => Vector2.Distance(enemy.UnitTransform.Position, BattleManager.mainBuilding!.UnitTransform.Position);
     }
 
-    /// <summary>No side is named: by now they may be on another one than that from which they have come, and arrows lead there.</summary>
+    /// <summary>
+    /// No side is named: by now they may be on another one than that from which they have come, and arrows lead there. Nor is he called any longer when all of them strike something else.
+    /// </summary>
     void Call(UnitBattleInterface castle, Vector2 from)
     {
         (lastAttackTime, known) = (Time.Now + calls, Time.Now + ahead);
         Siege.Call();
         var keep = castle.UnitTransform.Position;
         var far = Math.Max(near, Vector2.Distance(from, keep) + 1);
-        BossWords.Cry(Texts.Get("battle", "castle_cry"), () => !Audience.IsAll && BattleManager.enemyList.Exists(one => !BattleManager.IsDie(one) && Vector2.Distance(one.UnitTransform.Position, keep) < far));
+        BossWords.Cry(Texts.Get("battle", "castle_cry"), () => !Audience.IsAll && BattleManager.enemyList.Exists(one => !BattleManager.IsDie(one) && Vector2.Distance(one.UnitTransform.Position, keep) < far && (one.GetTargetToAttack() ?? castle) == castle));
         SoundManager.PlaySoundGamePlay("keep_attacked");
         Run(from, static () => { }, stays);
     }

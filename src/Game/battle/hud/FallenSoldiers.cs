@@ -1,18 +1,18 @@
 namespace Lanternhold;
 
-/// <summary>Many soldiers fall at once, by a keg or a boss's fire: once a night one reads to whom, and from where that one has come.</summary>
+/// <summary>Soldiers fall together, by a keg or a boss's fire: once a night one reads who has done it. No side is named, since arrows lead to whoever needs the hero now.</summary>
 public sealed class FallenSoldiers : BattleListener
 {
-    /// <summary>So many of them within so many seconds.</summary>
-    const int many = 5;
+    /// <summary>So many of them within so many seconds; fewer where nobody looks.</summary>
+    const int many = 5, unseen = 3;
     const float atOnce = 4;
 
-    readonly Queue<(double At, UnitBattleInterface By)> fallen = [];
+    readonly Queue<(double At, int By)> fallen = [];
     bool isTold;
 
     public override void OnCreate()
     {
-        Hear(EventName.GamePlay.LastHit, last => { if (last is { Defender: TroopsDataContainer, Attacker: { } by }) Fall(by); });
+        Hear(EventName.GamePlay.LastHit, last => { if (last is { Defender: TroopsDataContainer troop, Attacker: { } by }) Fall(troop, by.UnitId); });
         Hear(EventName.GamePlay.FinishNight, () =>
         {
             fallen.Clear();
@@ -20,13 +20,12 @@ public sealed class FallenSoldiers : BattleListener
         });
     }
 
-    void Fall(UnitBattleInterface by)
+    void Fall(UnitBattleInterface troop, int by)
     {
         fallen.Enqueue((Time.Now, by));
         while (fallen.Peek().At < Time.Now - atOnce) fallen.Dequeue();
-        if (fallen.Count < many || isTold) return;
+        if (isTold || fallen.Count < (Camera.Sees(troop.UnitTransform.Position) ? many : unseen)) return;
         isTold = true;
-        var worst = fallen.CountBy(static one => one.By.UnitId).MaxBy(static kind => kind.Value).Key;
-        FallenHouse.Tell(Texts.Get("battle", "soldiers_lost", fallen.Count, Texts.Get("unit", $"unit_{worst}"), LastNight.From(LastNight.RoadOf(fallen.Last(one => one.By.UnitId == worst).By))));
+        FallenHouse.Tell(Texts.Get("battle", "soldiers_lost", fallen.Count, Texts.Get("unit", $"unit_{fallen.CountBy(static one => one.By).MaxBy(static kind => kind.Value).Key}")));
     }
 }

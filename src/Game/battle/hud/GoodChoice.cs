@@ -5,8 +5,11 @@ namespace Lanternhold;
 /// <param name="HasHelped">It has helped against a boss.</param>
 /// <param name="Did">What it has done in his last act.</param>
 /// <param name="IsOfToday">One of them was built that day.</param>
-/// <param name="IsAnswer">It would have helped: what it did are the words of a riddle.</param>
-public sealed record Deed(string Picture, string Name, float InBed, int Held = 0, bool HasHelped = false, string? Did = null, bool IsOfToday = false, bool IsAnswer = false)
+/// <param name="IsAnswer">It would have helped: what it did are the words of a riddle, or so many whom it would have stopped.</param>
+/// <param name="Light">How much of the keep's light that has saved.</param>
+/// <param name="Price">So much silver it would have cost.</param>
+/// <param name="IsForStar">A star hung on it.</param>
+public sealed record Deed(string Picture, string Name, float InBed, int Held = 0, bool HasHelped = false, string? Did = null, bool IsOfToday = false, bool IsAnswer = false, float Light = 0, int Price = 0, bool IsForStar = false)
 {
     public float Most => Math.Max(InBed, Held);
 
@@ -78,10 +81,11 @@ public sealed class GoodChoice : BattleListener
     }
 
     /// <summary>That card, and the best buildings: those that have helped against the boss, then what was built that day, then those that did most.</summary>
-    public IEnumerable<Deed> Best(int most)
+    /// <param name="told">Of these something was told already.</param>
+    public IEnumerable<Deed> Best(int most, IReadOnlyList<BuildingDataContainer>? told = null)
     {
         var card = Card;
-        var best = Deeds(static _ => true).Where(static deed => deed.Most >= least || deed.HasHelped)
+        var best = Deeds(one => told?.Contains(one) != true).Where(static deed => deed.Most >= least || deed.HasHelped)
             .OrderByDescending(static deed => (deed.Did != null, deed.HasHelped, deed.IsOfToday, deed.Most)).Take(card == null ? most : most - 1);
         return (card == null ? best : best.Append(card)).OrderByDescending(static deed => deed.Most);
     }

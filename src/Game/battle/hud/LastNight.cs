@@ -19,8 +19,8 @@ public static class LastNight
     /// <summary>Where soldiers stood at dusk: by morning they may have fallen, or gone to help somebody.</summary>
     static readonly HashSet<string> held = [];
 
-    /// <summary>On which side of the keep those came who struck a building last.</summary>
-    static readonly Dictionary<UnitBattleInterface, string> struck = [];
+    /// <summary>Who struck a building last, and on which side of the keep he came.</summary>
+    static readonly Dictionary<UnitBattleInterface, (int By, string Side)> struck = [];
 
     /// <summary>What the silver of the day was enough for, before any of it was spent.</summary>
     static readonly List<BuildingDataContainer> offers = [];
@@ -32,6 +32,13 @@ public static class LastNight
     /// <summary>What was built that day, and the silver that was left at dusk.</summary>
     static readonly HashSet<BuildingDataContainer> built = [];
     static float left;
+
+    /// <summary>Whose soldiers were posted somewhere at dusk.</summary>
+    public static IReadOnlyList<BuildingDataContainer> Posted => posted;
+    static readonly List<BuildingDataContainer> posted = [];
+
+    /// <summary>What everything cost that morning.</summary>
+    static readonly Dictionary<BuildingDataContainer, int> prices = [];
 
     /// <summary>It was built on the day before this night, or came to its level.</summary>
     public static bool IsOfToday(BuildingDataContainer building) => built.Contains(building);
@@ -83,7 +90,7 @@ public static class LastNight
     static readonly Listeners battle = new() { { EventName.GamePlay.StartNight, Watch }, { EventName.GamePlay.FinishNight, StopWatching },
         { EventName.GamePlay.TroopsDie, Fell }, { EventName.GamePlay.TrickFound, Found }, { EventName.GamePlay.LightDrunk, Drunk }, { EventName.GamePlay.HeroDie, HeroFell }, { EventName.GamePlay.BuildingHurt, Struck },
         { EventName.GamePlay.EnemySpawn, static guest => { if (!came.Contains(guest.UnitId)) came.Add(guest.UnitId); } },
-        { EventName.GamePlay.Building.BuildOrUpgradeSuccess, static one => built.Add(one) }, { EventName.GamePlay.MorningTold, static () => { spentBefore = EconomyInGameService.CoinSpent; built.Clear(); } } };
+        { EventName.GamePlay.Building.BuildOrUpgradeSuccess, static one => built.Add(one) }, { EventName.GamePlay.MorningTold, Rise } };
 
     static LastNight() => Host.AtEnd(() => { End(); told.Clear(); });
 
@@ -94,7 +101,15 @@ public static class LastNight
         battle.End();
         Forget();
         built.Clear();
+        prices.Clear();
         spentBefore = 0;
+    }
+
+    static void Rise()
+    {
+        spentBefore = EconomyInGameService.CoinSpent;
+        built.Clear();
+        foreach (var building in BuildingService.buildingDict.Values) prices[building] = building.Price;
     }
 
     static void Forget()
@@ -109,6 +124,8 @@ public static class LastNight
         came.Clear();
         missed.Clear();
         offers.Clear();
+        posted.Clear();
+        Bill = new();
     }
 
     static void Watch()
@@ -118,9 +135,10 @@ public static class LastNight
         silver = EconomyInGameService.Liked() is var counted && BuildingService.IsAnythingToBuild(counted) ? (int)EconomyInGameService.coinInGamePlay - counted : 0;
         left = EconomyInGameService.coinInGamePlay;
         foreach (var road in EnemyIndicatorService.Waiting) if (HasSoldiers(road)) held.Add(Side(WaveMarkers.Way(road)));
+        posted.AddRange(RoadGuard.Halls.Where(static hall => RoadGuard.PostOf(hall) != null));
         var ofDay = left + EconomyInGameService.CoinSpent - spentBefore;
         offers.AddRange(BuildingService.buildingDict.Values.Where(building => BuildingService.IsOpen(building) && building.Price <= ofDay));
-        if (BattleManager.mainBuilding is { } castle) Hear(castle, new() { { UnitEventName.TakeDamageSuccess, Hurt } });
+        if (BattleManager.mainBuilding is { } castle) Hear(castle, new() { { UnitEventName.TakeDamageSuccess, Hurt }, { UnitEventName.HealthChange, static _ => Bill.Mend() } });
         if (BattleManager.mainHero is { } hero) Hear(hero, new() { { UnitEventName.ActiveSkillStart, static () => hasCast = true }, { UnitEventName.OnTakeDamage, static hit => HitsHero = hit.GetAttacker() } });
         foreach (var tower in BuildingService.buildingDict.Values.Where(static b => b.IsBuilt && BattleManager.TowerList.Contains(b.UnitId)))
         {
@@ -134,6 +152,7 @@ public static class LastNight
         if (hit.GetAttacker() is not { } by) return;
         var road = RoadOf(by);
         Take(by.UnitId, hit.finalDamage, hit.finalDamage * road.Direction());
+        Bill.Take(by.UnitId, Side(road), hit.finalDamage / hit.defender.MaxHealth);
         EventGamePlayManager.Emit(EventName.GamePlay.LightTaken, by.UnitId);
         sides[Side(road)] = sides.GetValueOrDefault(Side(road)) + hit.finalDamage;
         if (BattleManager.IsDie(BattleManager.mainHero)) lostAlone += hit.finalDamage;
@@ -143,6 +162,7 @@ public static class LastNight
     {
         DrunkLight += gulp.Health;
         Take(gulp.Boss, gulp.Health, default);
+        if (BattleManager.mainBuilding is { } keep) Bill.Take(gulp.Boss, "", gulp.Health / keep.MaxHealth);
     }
 
     static void Take(int by, float light, Vector2 from)
@@ -164,20 +184,19 @@ public static class LastNight
     /// <summary>Which part of the keep's light he has taken.</summary>
     public static float MostTaken => hurt.Count > 0 && BattleManager.mainBuilding is { } keep ? Most / keep.MaxHealth : 0;
 
-    /// <summary>Who hurt the keep most, and how much of it he has taken, whatever came back; nothing when it was hardly a scratch.</summary>
-    public static string Worst() => IsScratch ? "" : Texts.Get("battle", "castle_worst", Texts.Get("unit", $"unit_{Greediest}"), Taken(Most));
+    /// <summary>Who has the light that is gone.</summary>
+    public static LightBill Bill { get; private set; } = new();
 
-    /// <summary>What would have kept so much of the light: soldiers who were posted nowhere, or a hall that the day had silver for, if they had stopped as many as that takes; else who has taken most.</summary>
-    public static string Lacks(float light)
+    /// <summary>What would have stopped so many more of them on their road: soldiers who were posted nowhere, for nothing, or the cheapest hall that the day had silver for.</summary>
+    public static (BuildingDataContainer Hall, int Price, int More)? Missed(int guest, int many)
     {
-        if (Scenes.Find<RoadGuard>() is not { Tolls: [{ Past: > 0 } road, ..] } guard || road.Light < light) return Worst();
-        var many = light / road.Light * road.Past;
-        if (guard.Idle(road.Guest) >= many) return Say(Texts.Get("battle", "posted_troops"));
-        return Missed(Whom.IsHall).Where(hall => RoadGuard.More(hall) >= many).MinBy(static hall => hall.Price) is { } hall
-            ? Say(Texts.Get("battle", "lacked_building", Texts.Get("building", $"building_name_{hall.UnitId}"), hall.Price)) : Worst();
-
-        string Say(string what) => Texts.Get("battle", "lacked", road.From, what);
+        if (Scenes.Find<RoadGuard>() is { } guard && guard.Idle(guest) is var idle && idle >= many && RoadGuard.Halls.FirstOrDefault(static hall => !posted.Contains(hall)) is { } home) return (home, 0, idle);
+        return offers.Where(hall => Whom.IsHall(hall) && (hall.Is(UnitTag.Loft) || !guest.Is(UnitTag.Fly)) && hall.Price <= Spare && RoadGuard.More(hall) >= many).MinBy(static hall => hall.Price) is { } sold
+            ? (sold, sold.Price, RoadGuard.More(sold)) : null;
     }
+
+    /// <summary>What a hall might have cost: the silver that was left, and what went into all but halls and the keep, to which they owe their height.</summary>
+    static float Spare => left + built.Where(static one => !Whom.IsHall(one) && one != BuildingService.Keep).Sum(static one => prices.GetValueOrDefault(one));
 
     static bool IsScratch => hurt.Count == 0 || Taken(Most) < scratch;
 
@@ -263,7 +282,7 @@ public static class LastNight
 
     static void Struck(TakeDamageBaseDelivery hit)
     {
-        if (hit.GetAttacker() is { } by) struck[hit.defender] = Side(RoadOf(by));
+        if (hit.GetAttacker() is { } by) struck[hit.defender] = (by.UnitId, Side(RoadOf(by)));
     }
 
     static void Found((int Boss, string Answer) trick) => missed.Add(trick.Answer);
@@ -347,7 +366,10 @@ public static class LastNight
 
     /// <summary>From where most of those came who felled these.</summary>
     public static string Felled(IEnumerable<UnitBattleInterface> houses) =>
-        Texts.Get("battle", houses.CountBy(static house => struck.GetValueOrDefault(house) ?? Side(house.UnitTransform.Position - ModeService.CenterPoint)).MaxBy(static side => side.Value).Key);
+        Texts.Get("battle", houses.CountBy(static house => struck.GetValueOrDefault(house).Side ?? Side(house.UnitTransform.Position - ModeService.CenterPoint)).MaxBy(static side => side.Value).Key);
+
+    /// <summary>Who felled this one; 0 for nobody.</summary>
+    public static int FelledBy(UnitBattleInterface house) => struck.GetValueOrDefault(house).By;
 
     /// <summary>The side of the keep to which a way leads from there.</summary>
     public static string From(Vector2 way) => Texts.Get("battle", Side(way));

@@ -5,6 +5,7 @@ namespace Lanternhold;
 /// <summary>
 /// Whoever walks past everybody to the keep, or to the houses, is given to soldiers who were posted on his road as he appears, as many to each squad as it stops in a night. He goes to them and nowhere else:
 /// who has laid them all to sleep waits at their flag. Who flies is given to archers only.
+/// Before a boss each who gets to the keep takes so much of its light, and no more: then he has had enough, and nods off. When the boss comes they are all in bed, and the soldiers free.
 /// </summary>
 public sealed class RoadGuard : BattleListener
 {
@@ -14,6 +15,9 @@ public sealed class RoadGuard : BattleListener
     /// <summary>World units from a flag to where somebody waits at it, or passes it; and to where a soldier still belongs to it.</summary>
     public const float Near = 5.5f;
     const float post = 7;
+
+    /// <summary>Which part of the keep's light is enough for each of them in the night of a boss.</summary>
+    public const float Enough = .018f;
 
     /// <summary>How many one stops who fights hand to hand, and how many an archer.</summary>
     const int soldier = 2, archer = 1;
@@ -27,6 +31,7 @@ public sealed class RoadGuard : BattleListener
         public float light;
     }
     readonly Dictionary<EnemyDataContainer, Thief> thieves = [];
+    readonly List<EnemyDataContainer> full = [];
 
     /// <summary>A flag, against whom it stands, and how many are stopped there.</summary>
     readonly record struct Post(Vector2 Flag, List<IndicatorCluster> Roads, bool IsForAll, int Most);
@@ -41,17 +46,21 @@ public sealed class RoadGuard : BattleListener
     double next;
 
     static readonly Func<BuildingDataContainer, Vector2?> nowhere = static _ => null;
+    static readonly Action<BuildingDataContainer> nobody = static _ => { };
 
     /// <summary>Where the soldiers of a hall were posted; the small map knows.</summary>
     public static Func<BuildingDataContainer, Vector2?> PostOf { get; set; } = nowhere;
-    static RoadGuard() => Host.AtEnd(static () => PostOf = nowhere);
+
+    /// <summary>And sends them home again.</summary>
+    public static Action<BuildingDataContainer> Free { get; set; } = nobody;
+    static RoadGuard() => Host.AtEnd(static () => (PostOf, Free) = (nowhere, nobody));
 
     public static IEnumerable<BuildingDataContainer> Halls => BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && Whom.IsHall(one));
 
     /// <summary>So many of that kind those could have stopped who were posted nowhere this night.</summary>
     public int Idle(int guest) => Halls.Where(hall => !posted.Contains(hall) && Stops(hall, guest)).Sum(Most);
 
-    static bool Stops(BuildingDataContainer hall, int guest) => hall.Is(UnitTag.Loft) || !guest.Is(UnitTag.Fly);
+    public static bool Stops(BuildingDataContainer hall, int guest) => hall.Is(UnitTag.Loft) || !guest.Is(UnitTag.Fly);
 
     /// <summary>So many a squad stops. Better soldiers may be fewer, but never stop fewer than those in whose place they have come.</summary>
     public static int Most(BuildingDataContainer hall)
@@ -82,7 +91,17 @@ public sealed class RoadGuard : BattleListener
             given.Clear();
         });
         Hear(EventName.GamePlay.BuildingHurt, Bite);
+        Hear(EventName.GamePlay.BossSpawn, _ => End());
     }
+
+    /// <summary>A boss comes: who stood against them is free for him.</summary>
+    void End()
+    {
+        foreach (var guest in thieves.Keys.ToArray()) GoToBed(guest);
+        foreach (var hall in posts.Where(static one => one.Value.Roads.Count > 0).Select(static one => one.Key).ToArray()) Free(hall);
+    }
+
+    static void GoToBed(EnemyDataContainer guest) { if (!BattleManager.IsDie(guest)) guest.HealthChange(float.MinValue); }
 
     void Bite(TakeDamageBaseDelivery hit)
     {
@@ -96,14 +115,18 @@ public sealed class RoadGuard : BattleListener
     /// <summary>What has become of them, road by road, the one first that has cost most light.</summary>
     public List<RoadToll> Tolls => [.. thieves.GroupBy(static one => LastNight.Side(LastNight.RoadOf(one.Key)))
         .Select(static road => new RoadToll(road.Key, road.CountBy(static one => one.Key.UnitId).MaxBy(static kind => kind.Value).Key, road.Count(), road.Any(static one => one.Value.by != null) ? road.Count(static one => !one.Value.isThere) : 0,
-            road.Count(static one => one.Value.isThere), road.Sum(static one => one.Value.light))).OrderByDescending(static road => road.Light)];
+            road.Count(static one => one.Value.isThere), road.Sum(static one => one.Value.light), road.Count(static one => !one.Value.isThere && !IsForHouses(one.Key.UnitId)))).OrderByDescending(static road => road.Light)];
 
     public override void OnFrame()
     {
         if (!BattleManager.IsNight || Time.Now < next) return;
         next = Time.Now + look;
+        var isBeforeBoss = !BattleManager.IsBossThere && BattleManager.CheckBossContainInWave();
         foreach (var guest in BattleManager.enemyList)
-            if (IsThief(guest.UnitId) && guest is { CameFrom: { } from } && !thieves.ContainsKey(guest)) thieves[guest] = new(RoadPosts.RoadFrom(from));
+            if (IsThief(guest.UnitId) && guest is { CameFrom: { } from } && thieves.TryAdd(guest, new(RoadPosts.RoadFrom(from))) && isBeforeBoss) guest.Thirst = Enough;
+        foreach (var guest in thieves.Keys) if (guest.Thirst <= 0) full.Add(guest);
+        full.ForEach(GoToBed);
+        full.Clear();
         Look();
         if (posts.Count == 0) return;
         before.Clear();
@@ -186,7 +209,8 @@ public sealed class RoadGuard : BattleListener
 /// <param name="Stopped">So many got neither to the keep nor to a house, where soldiers were posted.</param>
 /// <param name="Past">So many got there.</param>
 /// <param name="Light">Which part of the keep's light they have taken.</param>
-public sealed record RoadToll(string Side, int Guest, int All, int Stopped, int Past, float Light)
+/// <param name="Thirsty">So many who did not get there had come for that.</param>
+public sealed record RoadToll(string Side, int Guest, int All, int Stopped, int Past, float Light, int Thirsty)
 {
     public string From => Texts.Get("battle", Side);
 }

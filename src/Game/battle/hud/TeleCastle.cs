@@ -76,7 +76,7 @@ public sealed class TeleCastle : BattleListener
             UILoader.ShowNotificationWithIcon(Texts.Get("battle", "to_keep_calm"), "stronghold");
             return;
         }
-        Joystick.RideTo(keep + (first == null ? Door : (first.UnitTransform.Position - keep).UpTo(Door.Length())));
+        Joystick.RideTo(keep + (first == null ? Door : (first.UnitTransform.Position - keep).UpTo(Door.Length())), isExact: true);
     }
 
     /// <summary>On the side where most of them are at it, whoever is the nearest to the hero.</summary>

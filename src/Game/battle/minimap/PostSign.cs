@@ -9,7 +9,7 @@ namespace Lanternhold;
 public sealed class PostSign() : EdgeMark(Floats.Plots)
 {
     /// <summary>Seconds from one look at the roads to the next.</summary>
-    const float look = 1;
+    const float look = .5f;
 
     /// <summary>What a face takes, and what the sign has around them; and for how many more it keeps room, which the day may bring.</summary>
     const float step = 92, edge = 14, least = 340;
@@ -56,6 +56,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
             Forget();
         });
         battle.Add(EventName.GamePlay.StartDay, () => Object.SetActive(true));
+        if (!houses) battle.Add(EventName.GamePlay.Building.BuildOrUpgradeSuccess, Join);
         battle.Begin(EventGamePlayManager);
     }
 
@@ -70,6 +71,12 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         lists.Release(this);
         (road, kept) = (null, null);
         squadsOfToday.Clear();
+    }
+
+    /// <summary>A new squad goes to others who are too few, as it was promised before one has paid for it.</summary>
+    static void Join(BuildingDataContainer hall)
+    {
+        if (hall.Level == 1 && IsDay && Whom.IsHall(hall) && new RoadForecast().Lacks(hall) is { } place) MiniMapService.Post(hall, place);
     }
 
     /// <summary>Nobody aims at it before he has seen it once.</summary>
@@ -123,23 +130,26 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     {
         post = PlaceAt(road);
         var posted = halls.FindAll(IsPosted);
-        var (held, all, areFlying) = Held(road, posted);
-        sold = posted.Count > 0 && held < all ? More(road, areFlying) : null;
-        words.text = string.Join('\n', Says(road, posted.Count, halls.Count, held, all));
+        var thieves = Thieves(road, new());
+        var past = thieves.Sum(static crowd => crowd.past);
+        sold = posted.Count > 0 && past > 0 ? More(road, areFlying: thieves.TrueForAll(static crowd => crowd.past == 0 || crowd.guest.Is(UnitTag.Fly))) : null;
+        words.text = string.Join('\n', Says(road, posted.Count, halls.Count, past, RoadForecast.Next is { } next ? Thieves(road, next) : thieves));
         // whom they will be missed by
         var boss = EnemyIndicatorService.Waiting.Where(one => one != road).SelectMany(static one => one.Coming).FirstOrDefault(static guest => U.IsBoss(guest.enemyId))?.enemyId ?? 0;
         List<(BuildingDataContainer Building, bool IsSold)> faces = [.. halls.Select(static hall => (hall, false))];
         if (sold != null) faces.Add((sold, true));
         squads.Fill<PostSquad, (BuildingDataContainer Building, bool IsSold)>("GamePlay/Hud/post_squad", faces, (face, one) =>
         {
-            if (one.IsSold) face.Sell(one.Building); else face.Show(one.Building, IsPosted(one.Building), boss);
+            if (one.IsSold) face.Sell(one.Building, Math.Min(past, RoadGuard.More(one.Building))); else face.Show(one.Building, IsPosted(one.Building), boss);
             (face.Touch.Click, face.Touch.Wants) = (_ => { if (one.IsSold) Lead(one.Building); else Press([one.Building]); }, IsMeant);
         });
         width = Math.Max(least, WidthFor(faces.Count));
     }
 
     /// <summary>Who comes there, and what a press does; then how many of them are stopped, and what the rest will cost, or whether somebody could stop them.</summary>
-    IEnumerable<string> Says(IndicatorCluster road, int posted, int halls, int held, int all)
+    /// <param name="past">So many get past them.</param>
+    /// <param name="thieves">As they come with what he is about to build.</param>
+    IEnumerable<string> Says(IndicatorCluster road, int posted, int halls, int past, List<RoadForecast.Crowd> thieves)
     {
         if (posted == 0)
         {
@@ -147,25 +157,16 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
             yield return Texts.Get("battle", "post_here");
             yield break;
         }
-        if (all > 0) yield return Texts.Get("battle", "post_holds", held, all);
-        if (held < all && !houses && Cost(all - held) is > 0 and var cost) yield return Texts.Get("battle", "post_rest", U.FormatPercent(cost));
-        else if (sold != null || posted < halls && (all == 0 || held < all)) yield return Texts.Get("battle", "post_more");
+        var (all, next) = (thieves.Sum(static crowd => crowd.all), thieves.Sum(static crowd => crowd.past));
+        if (all > 0) yield return Texts.Get("battle", "post_holds", next < past ? $"{all - past} → {all - next}" : all - past, all);
+        if (!houses && RoadForecast.LightOf(thieves) is > 0 and var light) yield return Texts.Get("battle", "post_rest", U.FormatPercent(Math.Round(light, 2)));
+        else if (sold != null || posted < halls && (all == 0 || past > 0)) yield return Texts.Get("battle", "post_more");
         else if (posted == halls) yield return Texts.Get("battle", "post_home");
     }
 
-    /// <summary>How many they stop of those who would walk past everybody there, and whether only archers would stop more.</summary>
-    (int Held, int All, bool AreFlying) Held(IndicatorCluster road, List<BuildingDataContainer> posted)
-    {
-        var (all, flying) = (0, 0);
-        foreach (var entry in road.Coming)
-        {
-            if (!RoadGuard.IsThief(entry.enemyId) || houses && !RoadGuard.IsForHouses(entry.enemyId) && !RoadPosts.Passes(road, post, RoadGuard.Near)) continue;
-            all += SpawnPointThread.CountOf(entry);
-            if (entry.enemyId.Is(UnitTag.Fly)) flying += SpawnPointThread.CountOf(entry);
-        }
-        var (archers, others) = (posted.Where(static hall => hall.Is(UnitTag.Loft)).Sum(RoadGuard.Most), posted.Where(static hall => !hall.Is(UnitTag.Loft)).Sum(RoadGuard.Most));
-        return (Math.Min(all, archers + Math.Min(others, all - flying)), all, others >= all - flying);
-    }
+    /// <summary>Who would walk past everybody there.</summary>
+    List<RoadForecast.Crowd> Thieves(IndicatorCluster road, RoadForecast forecast) =>
+        forecast.crowds.FindAll(crowd => crowd.road == road && (!houses || crowd.IsForHouses || RoadPosts.Passes(road, post, RoadGuard.Near)));
 
     /// <summary>The cheapest hall that would send more soldiers, or else a tower that strikes at their road.</summary>
     static BuildingDataContainer? More(IndicatorCluster road, bool areFlying)
@@ -175,10 +176,6 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
             ?? open.Find(one => one.Is(UnitTag.Tower) && RoadPosts.Passes(road, one.UnitTransform.Position, strikes));
     }
     const float strikes = 7;
-
-    /// <summary>Which part of the keep's light so many of them take at the most, from who stays beside the boss.</summary>
-    static float Cost(int many) => MathF.Round(Math.Min(most, many * each), 2);
-    const float each = .018f, most = .5f;
 
     bool Wants(IndicatorCluster road) => houses ? RoadPosts.IsForHouses(road) : road.IsStraight || LastNight.IsGap(road);
 
@@ -212,7 +209,7 @@ public sealed class PostSquad : Panel
 {
     [Field(Required = true)] public Image icon = null!, flag = null!;
     [Field(Required = true)] public Portrait boss = null!;
-    [Field(Required = true)] public Text price = null!;
+    [Field(Required = true)] public Text price = null!, gain = null!;
 
     /// <param name="enemy">Whom they fight while they are at home; 0 for nobody.</param>
     public void Show(BuildingDataContainer hall, bool isPosted, int enemy)
@@ -220,13 +217,16 @@ public sealed class PostSquad : Panel
         colours = isPosted ? "main=orange" : "main=blue";
         icon.picture = MiniMapService.PictureOf(hall);
         flag.Object.SetActive(isPosted);
+        gain.text = "";
         price.Object.SetActive(false);
         boss.Object.SetActive(!isPosted && enemy != 0);
         if (enemy != 0) boss.rig = $"unit-{enemy}";
     }
 
-    public void Sell(BuildingDataContainer building)
+    /// <param name="more">So many more would be stopped.</param>
+    public void Sell(BuildingDataContainer building, int more)
     {
+        gain.text = more > 0 ? $"+{more}" : "";
         (colours, icon.picture, price.text) = ("main=green", $"{BuildingService.GetIconBuildingPath()}{building.UnitId}_{building.Level}", $"{building.Price}");
         price.Object.SetActive(true);
         flag.Object.SetActive(false);

@@ -12,9 +12,6 @@ public sealed class ScreenVictory : BattleResult
 
     [Field(Required = true)] public List<WonStar> stars = [];
 
-    /// <summary>Says what the next star wants while one is missing, and what would have kept it, or who has cost it.</summary>
-    [Field(Required = true)] public Text starsWhy = null!;
-
     [Field(Required = true)] public Element firstLabel = null!;
     [Field(Required = true)] public CampaignProgress progress = null!;
 
@@ -33,19 +30,10 @@ public sealed class ScreenVictory : BattleResult
 
     protected override void OnPrepareSet()
     {
-        var (keep, buildings, town) = (BattleManager.mainBuilding is { } castle ? castle.CurrentHealth / castle.MaxHealth : 1, VictoryStars.StandingPart, VictoryStars.TownNow);
-        // whoever has won has some light left
-        var light = Math.Max(1, (int)(keep * 100));
         for (var i = 0; i < stars.Count; i++) stars[i].IsWon = i < VictoryStars.Now;
-        var next = stars.FindIndex(static star => !star.IsWon) + 1;
-        starsWhy.Object.SetActive(next > 0);
-        // of both there was too little, or what there was less of
-        if (next > 0 && VictoryStars.Wanted(next) is var wanted)
-            starsWhy.text = Math.Max(keep, buildings) < wanted - .001f ? Texts.Get("common", "star_both", next, (int)(wanted * 100), light, (int)(buildings * 100))
-                : keep <= buildings ? $"{Texts.Get("common", "star_keep", next, (int)(wanted * 100), light)} {LastNight.Lacks(wanted - keep)}".Trim()
-                : Texts.Get("common", "star_town", next, VictoryStars.Houses(next, town.All), town.All, town.All - town.Fallen, LastNight.Felled(VictoryStars.Town.Where(static house => house.buildingData.isDie)));
         base.OnPrepareSet();
-        if (next > 0) bonusText.Object.SetActive(false);
+        // one sees why
+        if (stars.Exists(static star => !star.IsWon)) bonusText.Object.SetActive(false);
         // behind the last stage it can be played again
         if (!ModeService.IsExistNextStage()) onBtn.text = Texts.Get("world_map", "again");
         onBtn.Object.SetActive(Price != null);

@@ -2,6 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// The last night decides the stars of a victory. On its day one sees what each of them wants, and by night which are still held, unless a boss is there: then they lie on the bar of the keep.
+/// Before he comes one sees what others will cost until then: <see cref="StarForecast"/>.
 /// One goes out over what has cost it, the lantern or a ruin, and comes back with the light. One is warned as soon as one more ruin would cost it, and of the house that holds it as soon as somebody tears that down.
 /// </summary>
 public sealed class StarsLeft : BattleListener
@@ -15,6 +16,11 @@ public sealed class StarsLeft : BattleListener
     /// <summary>What each one wants; and those that are held.</summary>
     [Field(Required = true)] public Element wants = null!, held = null!;
     [Field(Required = true)] public List<Image> stars = [];
+
+    /// <summary>In place of both where somebody comes for the keep or the houses before a boss.</summary>
+    [Field(Required = true)] public Element risk = null!;
+    [Field(Required = true)] public StarForecast forecast = null!;
+    bool isForecast;
 
     /// <summary>What has its place on all other days.</summary>
     [Field(Required = true)] public List<Element> usual = [];
@@ -30,7 +36,11 @@ public sealed class StarsLeft : BattleListener
 
     public override void OnCreate()
     {
-        wants.Touch.Click = _ => TooltipView.Show(wants, Texts.Get("common", "stars"), Texts.Get("common", "stars_need", U.FormatPercent(VictoryStars.Wanted(2)), U.FormatPercent(VictoryStars.Wanted(3))), TooltipView.UntilPressed);
+        foreach (var panel in (Element[])[wants, risk])
+        {
+            panel.Object.Get<Tooltip>()!.Tell = Needs;
+            panel.Touch.Click = _ => TooltipView.Show(panel, Needs().Title, Needs().Text, TooltipView.UntilPressed);
+        }
         Hear(EventName.GamePlay.BuildingDie, house => { if (house.IsTown()) ruin = house; });
         Hear(EventName.GamePlay.BuildingHurt, blow => { if (blow.defender is BuildingDataContainer house && house.CurrentHealth < torn * house.MaxHealth && VictoryStars.Counts(house)) (shaken, hurt) = (house, Time.Now); });
         Hear(EventName.GamePlay.StartNight, () => (left, warned, ruin, shaken, told) = (VictoryStars.Now, 0, null, null, null));
@@ -40,12 +50,26 @@ public sealed class StarsLeft : BattleListener
     {
         if (Time.Frame % look != 0) return;
         var (isLast, isNight) = (VictoryStars.AreAtStake && !ModeService.IsShowBattleResult, BattleManager.IsNight);
-        wants.Object.SetActive(isLast && !isNight);
-        held.Object.SetActive(isLast && isNight && !boss.Object.ActiveSelf);
-        foreach (var part in usual) part.Object.SetActive(!wants.Object.ActiveSelf);
+        if (!isNight) isForecast = isLast && Foresee();
+        risk.Object.SetActive(isLast && isForecast && !boss.Object.ActiveSelf);
+        risk.y = isNight ? held.y : wants.y;
+        wants.Object.SetActive(isLast && !isForecast && !isNight);
+        held.Object.SetActive(isLast && !isForecast && isNight && !boss.Object.ActiveSelf);
+        foreach (var part in usual) part.Object.SetActive(isNight || !wants.Object.ActiveSelf && !risk.Object.ActiveSelf);
         if (!isLast) return;
         if (isNight) Watch(VictoryStars.Now);
         else foreach (var star in wants.Object.GetAll<StarNeeds>()) star.Show(VictoryStars.Wanted(star.star), VictoryStars.TownNow.All);
+    }
+
+    static (string Title, string Text) Needs() => (Texts.Get("common", "stars"), Texts.Get("common", "stars_need", U.FormatPercent(VictoryStars.Wanted(2)), U.FormatPercent(VictoryStars.Wanted(3))));
+
+    /// <summary>Says whether anybody comes of whom there is something to tell.</summary>
+    bool Foresee()
+    {
+        var now = new RoadForecast();
+        if (now.crowds.Count == 0 || !BattleManager.CheckBossContainInWave()) return false;
+        forecast.Show(now, RoadForecast.Next ?? now);
+        return true;
     }
 
     void Watch(int now)

@@ -27,16 +27,13 @@ public static class VictoryStars
     /// <summary>How many a victory would give at this moment.</summary>
     public static int Now => After(0);
 
-    /// <summary>The same if so many more buildings fell.</summary>
-    public static int After(int ruins)
+    /// <summary>The same if so many more buildings fell, or with so much more of the keep's light.</summary>
+    public static int After(int ruins, float light = 0)
     {
-        var (left, stars) = (Math.Min(KeepLight.Percent / 100f, Standing(ruins)), 0);
+        var (left, stars) = (Math.Min(KeepLight.Percent / 100f + light, Standing(ruins)), 0);
         while (stars < all && left >= Wanted(stars + 1) - crumb) stars++;
         return stars;
     }
-
-    /// <summary>With so much more of the keep's light there would be another one.</summary>
-    public static bool HasCost(float light) => Now < all && Math.Min(KeepLight.Percent / 100f + light, StandingPart) >= Wanted(Now + 1) - crumb;
 
     public static bool Counts(BuildingDataContainer building) => building.IsBuilt && !building.isDependency && building.IsTown();
 
@@ -52,6 +49,9 @@ public static class VictoryStars
             return (all, fallen);
         }
     }
+
+    /// <summary>Too few of them stand for the next star.</summary>
+    public static bool LacksHouses => Now < all && StandingPart < Wanted(Now + 1) - crumb;
 
     public static float StandingPart => Standing(0);
 

@@ -1,12 +1,16 @@
 namespace Lanternhold;
 
 /// <summary>
-/// After the last night of a battle: that nobody got past the soldiers whom the player had posted, or how many did if they have cost a star, and which two of his other choices have counted most, the card of that night among them,
-/// or what he would have found if he had solved the riddles of its boss.
+/// After the last night of a battle, what the player's choices were worth: how much of the keep's light his posted soldiers have saved, the one that would have held the next star, and which of his others have counted most,
+/// the card of that night among them, or what he would have found if he had solved the riddles of its boss.
 /// </summary>
 public sealed class BestChoices : Column
 {
-    const int most = 2;
+    /// <summary>So many lines there are at most, and so many without buildings are enough.</summary>
+    const int lines = 3, most = 2;
+
+    /// <summary>After a defeat a choice counts that would have saved so much of the light.</summary>
+    const float worth = .1f;
 
     /// <summary>What gives way to it.</summary>
     [Field(Required = true)] public Element instead = null!;
@@ -14,32 +18,72 @@ public sealed class BestChoices : Column
     public override void OnCreate()
     {
         base.OnCreate();
-        var choices = Scenes.Find<GoodChoice>();
-        var answers = Riddles.TellRest().Select(static one => new Deed($"{BuildingService.GetIconBuildingPath()}{one.Building.UnitId}_0", Texts.Get("building", $"building_name_{one.Building.UnitId}"), 0, Did: one.Riddle, IsAnswer: true));
+        var roads = Scenes.Find<RoadGuard>()?.Tolls ?? [];
+        var stopped = Stopped(roads);
+        List<Deed> best = [.. new[] { stopped, Missed(roads) }.OfType<Deed>()];
+        var (choices, others) = (Scenes.Find<GoodChoice>(), Math.Min(most, lines - best.Count));
+        var answers = Riddles.TellRest().Select(static one => new Deed(Picture(one.Building, 0), Texts.Get("building", $"building_name_{one.Building.UnitId}"), 0, Did: one.Riddle, IsAnswer: true));
         // the card always has its line
-        List<Deed> best = [.. answers.Take(choices?.Card == null ? most : most - 1)];
-        best.AddRange(choices?.Best(most - best.Count) ?? []);
-        var guarded = Scenes.Find<RoadGuard>()?.Tolls.FindAll(static road => road.Stopped > 0) ?? [];
-        if (guarded.Find(static road => VictoryStars.HasCost(road.Light)) is { } dear) best.Insert(0, Tell(dear, Texts.Get("common", "best_stopped", dear.Stopped, dear.All, U.FormatPercent(MathF.Round(dear.Light, 2)))));
-        else if (guarded.FindAll(static road => road.Past == 0).MaxBy(static road => road.Stopped) is { } safe) best.Insert(0, Tell(safe, Texts.Get("common", "best_closed")));
+        best.AddRange(answers.Take(choices?.Card == null ? others : others - 1));
+        best.AddRange(choices?.Best(Math.Max(choices.Card == null ? 0 : 1, most - best.Count), stopped == null ? null : LastNight.Posted) ?? []);
         this.Fill<BestChoice, Deed>("Prefabs/best_choice", best, static (view, deed) => view.SetData(deed));
         Object.SetActive(best.Count > 0);
         if (best.Count > 0) instead.Object.SetActive(false);
-
-        static Deed Tell(RoadToll road, string words) => new($"Graphics/IconEnemy/unit_{road.Guest}", char.ToUpper(road.From[0]) + road.From[1..], 0, Did: words);
     }
+
+    static bool IsWon => KeepLight.Left > 0;
+
+    static string Picture(BuildingDataContainer building, int level) => $"{BuildingService.GetIconBuildingPath()}{building.UnitId}_{level}";
+
+    /// <summary>Which part of the light each of them took who got through.</summary>
+    static float Each(RoadToll road) => road.Past > 0 ? road.Light / road.Past : 0;
+
+    /// <summary>What the others would have taken: before a boss that is the same for all.</summary>
+    static float Saved(RoadToll road) => road.Thirsty * (LastNight.Came.Any(U.IsBoss) ? RoadGuard.Enough : Each(road));
+
+    static Deed? Stopped(List<RoadToll> roads)
+    {
+        if (roads.FindAll(static road => road.Stopped > 0).MaxBy(static road => (Saved(road), road.Stopped)) is not { } road) return null;
+        var (saved, by) = (Saved(road), LastNight.Posted.MaxBy(RoadGuard.Most));
+        return new(by != null ? Picture(by, by.Level - 1) : $"Graphics/IconEnemy/unit_{road.Guest}", char.ToUpper(road.From[0]) + road.From[1..], 0, Did: Texts.Get("common", "best_stopped", road.Stopped, road.All),
+            Light: saved, IsForStar: IsWon && VictoryStars.After(0, -saved) < VictoryStars.Now);
+    }
+
+    /// <summary>What would have stopped enough of them, and could have been paid.</summary>
+    static Deed? Missed(List<RoadToll> roads)
+    {
+        foreach (var road in roads)
+            if (Enumerable.Range(1, road.Past).FirstOrDefault(many => IsWon ? VictoryStars.After(many == road.Past ? -Ruins(road) : 0, many * Each(road)) > VictoryStars.Now : many * Each(road) >= worth) is > 0 and var many
+                && LastNight.Missed(road.Guest, many) is var (hall, price, more))
+                return new(Picture(hall, price > 0 ? hall.Level : hall.Level - 1), price > 0 ? Texts.Get("building", $"building_name_{hall.UnitId}") : Texts.Get("common", "best_idle"), 0,
+                    Did: Texts.Get("common", "best_missed", Math.Min(more, road.Past)), IsAnswer: true, Price: price, IsForStar: IsWon);
+        return null;
+    }
+
+    /// <summary>Houses that fell to who came for them by that road.</summary>
+    static int Ruins(RoadToll road) => RoadGuard.IsForHouses(road.Guest) ? VictoryStars.Town.Count(house => house.buildingData.isDie && LastNight.Felled([house]) == road.From) : 0;
 }
 
 /// <summary>One of them. The template is "Prefabs/best_choice".</summary>
 public sealed class BestChoice : Group
 {
-    [Field(Required = true)] public Image icon = null!, lamp = null!;
-    [Field(Required = true)] public Text words = null!;
+    [Field(Required = true)] public Image icon = null!, lamp = null!, coin = null!, star = null!;
+    [Field(Required = true)] public Text words = null!, worth = null!;
+    [Field(Required = true)] public Row tail = null!;
+
+    /// <summary>The room of words, with nothing beside them.</summary>
+    const float room = 716;
 
     public void SetData(Deed deed)
     {
         (icon.picture, words.text) = (deed.Picture, $"{deed.Name}: {deed.Words}");
         lamp.picture = deed.IsAnswer ? "question" : "lamp";
         lamp.Object.SetActive(deed.HasHelped || deed.IsAnswer);
+        worth.text = deed.Price > 0 ? $"{deed.Price}" : deed.Light > 0 ? $"+{U.FormatPercent(MathF.Round(deed.Light, 2))}" : "";
+        coin.Object.SetActive(deed.Price > 0);
+        star.Object.SetActive(deed.IsForStar);
+        star.colours = deed.IsAnswer ? "trim=grey" : "";
+        tail.Object.SetActive(worth.text != "" || deed.IsForStar);
+        words.width = tail.Object.ActiveSelf ? room - tail.width : room;
     }
 }

@@ -103,12 +103,15 @@ public static class Joystick
     public static bool IsLed => Rider.Position is { } rider && Led(rider) != Vector2.Zero;
 
     /// <summary>Sends him there, until the player leads him himself.</summary>
-    public static void RideTo(Vector2 place, bool makesRoom = false)
+    /// <param name="isExact">No golden place near there is meant.</param>
+    public static void RideTo(Vector2 place, bool makesRoom = false, bool isExact = false)
     {
         (Joystick.makesRoom, comesBack, answered) = (makesRoom, false, Time.Frame);
         Orders++;
         way.End();
-        if (Rider.Position is { } rider) way.RideTo(rider, place);
+        if (Rider.Position is not { } rider) return;
+        if (isExact) way.Plan(rider, place);
+        else way.RideTo(rider, place);
     }
 
     /// <summary>Goes after an enemy until he has fallen, and fights him from as far as he can.</summary>

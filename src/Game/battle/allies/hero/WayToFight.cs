@@ -40,7 +40,7 @@ public sealed class WayToFight : View
         {
             (busy, isAsked, Fight) = (Time.Now, false, Siege.Goal is { } goal && Vector2.Distance(goal.UnitTransform.Position, Object.Position) > there ? goal : null);
             // beside a boss no banner says where they lead
-            if (Fight != null && BattleManager.IsBossThere) BossWords.Advise(Texts.Get("battle", "castle_attacked"), isForKeep: true);
+            if (Fight != null && BattleManager.IsBossThere) BossWords.Advise(Texts.Get("battle", Siege.First == null ? "castle_threatened" : "castle_attacked"), isForKeep: true);
             return;
         }
         var (isElsewhere, target) = (!BattleManager.IsNight || BattleManager.IsDie(hero) || Joystick.IsAsked || BossMark.Shown.Count > 0, hero.GetTargetToAttack());

@@ -96,8 +96,8 @@ sealed class HouseLimit : CrowdLimit
 /// <summary>For the keep: all of its light would last for so many seconds, and its <see cref="LastTenth"/> for some more again. For what a boss has announced the others wait.</summary>
 sealed class KeepLimit : CrowdLimit
 {
-    /// <summary>And beside a boss: whoever looks at him sees it go, and still comes in time from anywhere.</summary>
-    const float lasts = 21, besideBoss = 54;
+    /// <summary>And in the night of a boss, before he comes and beside him: whoever looks at him sees it go, and still comes in time from anywhere.</summary>
+    const float lasts = 21, beforeBoss = 36, besideBoss = 54;
 
     /// <summary>Where it holds out for who rides a crowd's first bites are small: from that part of it to all in so many seconds, beside a boss for everybody, and in fewer. After so many without a bite it begins anew; a few who want less than that have not begun.</summary>
     const float nibbles = .3f, grows = 10, growsBesideBoss = 4, calm = 6;
@@ -108,10 +108,10 @@ sealed class KeepLimit : CrowdLimit
 
     protected override float Part(UnitBattleInterface keep)
     {
-        var isSlow = BattleManager.IsBossThere;
-        var (seconds, until) = isSlow ? (besideBoss, growsBesideBoss) : (lasts, grows);
+        float? slow = BattleManager.IsBossThere ? besideBoss : BattleManager.CheckBossContainInWave() ? beforeBoss : null;
+        var (seconds, until) = (slow ?? lasts, slow != null ? growsBesideBoss : grows);
         if (IsFirst(calm) || crowd < nibbles / seconds) began = Now;
-        return float.Lerp(1, Math.Clamp((float)(Now - began) / until, nibbles, 1), isSlow ? 1 : ModeService.ModeGamePlay.Rules.KeepHolds) / seconds;
+        return float.Lerp(1, Math.Clamp((float)(Now - began) / until, nibbles, 1), slow != null ? 1 : ModeService.ModeGamePlay.Rules.KeepHolds) / seconds;
     }
 
     public override void Soften(TakeDamageBaseDelivery hit)
@@ -120,6 +120,11 @@ sealed class KeepLimit : CrowdLimit
         WaitFor(rest - has);
         if (LastTenth.Left == null) base.Soften(hit);
         LastTenth.Soften(hit);
+        if (hit.GetAttacker() is EnemyDataContainer { Thirst: { } thirst } guest)
+        {
+            hit.finalDamage = Math.Min(hit.finalDamage, thirst * hit.defender.MaxHealth);
+            guest.Thirst = thirst - hit.finalDamage / hit.defender.MaxHealth;
+        }
         rest = has - hit.finalDamage / hit.defender.MaxHealth;
     }
 }

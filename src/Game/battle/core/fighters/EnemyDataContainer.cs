@@ -29,6 +29,9 @@ public class EnemyDataContainer : CharacterContainer
     /// <summary>An arrow asks the player to strike it now.</summary>
     public bool IsWanted { get; set; }
 
+    /// <summary>Which part of the keep's light is still enough for it; null for who never has enough.</summary>
+    public float? Thirst { get; set; }
+
     public bool IsElite => enemyData.isElite;
     public bool IsMiniBoss => spawnData is { isMiniBoss: true };
     public override int Level => enemyData.enemyLevel;

@@ -78,23 +78,26 @@ public sealed partial class BossActs
         Credit(answer.Best, what, whom, U.FormatPercent(answer.Part));
     }
 
-    /// <summary>Light runs from the building to whom it weakens or spares, and shakes him.</summary>
-    /// <param name="up">It ends so far above his feet.</param>
-    /// <param name="did">What is read of it after the last night.</param>
+    /// <summary>One reads what a building does, and sees it.</summary>
     /// <param name="name">What it is called, if not as all of its kind.</param>
     public static void Credit(UnitBattleInterface? building, string what, UnitBattleInterface whom, string part = "", float up = 0, string? did = null, string? name = null)
     {
-        BossWords.Tell(Texts.Get("battle", what, building == null ? "" : name ?? Texts.Get("building", $"building_name_{building.UnitId}"), part), BossTrick.saved);
-        if (building != null)
-        {
-            EventGamePlayManager.Emit(EventName.GamePlay.BossHelped, (building, did));
-            if (building != whom) PoolService.Spawn<BossThread>(template + "helped", whom.UnitTransform.Position)?.Tie(whom, building, up);
-        }
+        var words = Texts.Get("battle", what, building == null ? "" : name ?? Texts.Get("building", $"building_name_{building.UnitId}"), part);
+        // what helps from now on need not be read at once
+        if (part == "") BossWords.Tell(words, BossTrick.saved);
+        else BossWords.Thank(words);
+        if (building != null) Reach(building, whom, up, did);
         whom.Unit.Get<Animator>()?.Jolt(Vector2.UnitY);
     }
 
-    /// <summary>Seconds from what the first kind does to what the second does, and for which one reads what he does in his last act before he asks for anything.</summary>
-    const float apart = 2.6f, isRead = 2;
+    /// <summary>Light runs from the building to whom it weakens or spares.</summary>
+    /// <param name="up">It ends so far above his feet.</param>
+    /// <param name="did">What is read of it after the last night.</param>
+    static void Reach(UnitBattleInterface building, UnitBattleInterface whom, float up, string? did)
+    {
+        EventGamePlayManager.Emit(EventName.GamePlay.BossHelped, (building, did));
+        if (building != whom) PoolService.Spawn<BossThread>(template + "helped", whom.UnitTransform.Position)?.Tie(whom, building, up);
+    }
 
     /// <summary>So high above its foot hangs the keep's light.</summary>
     const float lantern = 3.9f;
@@ -102,7 +105,7 @@ public sealed partial class BossActs
     /// <summary>Nobody takes light from the keep, whoever he is.</summary>
     public static bool IsKeepGuarded => EffectInGameService.HasEffect(BattleManager.mainBuilding, EffectID.InvincibleShield2);
 
-    /// <summary>It does its part just now, and that is read: nothing else is asked for.</summary>
+    /// <summary>Light runs to his lamps just now, and that is read: nothing else is asked for.</summary>
     public bool IsHelped { get; private set; }
 
     /// <summary>Seconds after which it does so, too, if he has asked for nothing by then.</summary>
@@ -115,31 +118,20 @@ public sealed partial class BossActs
         for (; IsLast && trick.IsUp && trick.Step <= before && (trick.IsPlaying || !hasAsked && Time.Now < until); await Wait.Frames(1, SceneLoadAsync.WhileScene)) hasAsked |= trick.IsPlaying;
     }
 
-    /// <summary>What one has built for him does its part as his last act begins, one after the other.</summary>
+    /// <summary>What one has built for him does its part after the hero's first step, or of the few that twins have before it, one after the other: nobody waits for that.</summary>
     async Task HelpBoth()
     {
-        if (weakens.Best != null && trick.AsksFirst) await AskFirst();
-        IsHelped = true;
-        await HelpInTurn();
-        IsHelped = false;
-    }
-
-    async Task HelpInTurn()
-    {
-        if (weakens.Best is { } first)
-        {
-            await Help(first);
-            Rest(apart - runs);
-            await Wait.Seconds(apart - runs, Clock.Scaled, SceneLoadAsync.WhileScene);
-        }
+        if (weakens.Best != null && twin == 0) await AskFirst();
+        if (weakens.Best is { } first) await Help(first);
         if (!IsLast || !trick.IsUp || spares.Best is not { } second || BattleManager.mainBuilding is not { } castle) return;
         Guard(castle, second, Guards * second.Level);
         if (trick.IsPlaying) await Wait.Seconds(runs, Clock.Scaled, SceneLoadAsync.WhileScene);
     }
 
+    /// <summary>The shield around the keep, and on its bar, says it without words.</summary>
     static void Guard(UnitBattleInterface castle, UnitBattleInterface by, float seconds)
     {
-        Credit(by, "guarded_by", castle, U.FormatStat(seconds), lantern, did: Texts.Get("common", "best_guarded", U.FormatStat(seconds)));
+        Reach(by, castle, lantern, Texts.Get("common", "best_guarded", U.FormatStat(seconds)));
         GuardKeep(seconds);
     }
 
@@ -154,13 +146,6 @@ public sealed partial class BossActs
         if (!SpawnPointThread.IsBossToCome && !BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && !BattleManager.IsDie(one) && one.Unit.Get<BossActs>() is not { isBeaten: true })) GuardKeep(won * Math.Max(1, Time.Scale));
     }
 
-    /// <summary>Of twins neither asks for anything meanwhile.</summary>
-    void Rest(float seconds)
-    {
-        trick.Rest(seconds);
-        Pair?.trick.Rest(seconds);
-    }
-
     /// <summary>Seconds that light runs to a lamp before it goes out.</summary>
     const float runs = 1.2f;
 
@@ -168,17 +153,19 @@ public sealed partial class BossActs
     const float patient = 8;
     static readonly Vector2 around = new(1, .5f);
 
-    /// <summary>What weakens him does the first step of his last act for the hero, before anything is asked, but not before his lamps are in the picture, and nothing else is read: one sees whose light puts that out.</summary>
+    /// <summary>What weakens him does a step of his last act for the hero, but not the last one, nor before his lamps are in the picture: one sees whose light puts that out.</summary>
     async Task Help(UnitBattleInterface by)
     {
         // of twins each has his lamps over the other
         var other = Pair ?? this;
-        for (var until = Time.Now + patient; IsLast && trick.IsUp && Time.Now < until && (BossWords.IsRead || !IsLampSeen()); await Wait.Frames(1, SceneLoadAsync.WhileScene)) Rest(first);
-        if (!IsLast || !trick.IsUp) return;
+        for (var until = Time.Now + patient; IsLast && trick.IsUp && Time.Now < until && !IsLampSeen();) await Wait.Frames(1, SceneLoadAsync.WhileScene);
+        if (!IsLast || !trick.IsUp || Asked.Left < 2) return;
         BossWords.Hush();
         Credit(by, "dreaded_by", other.boss!, up: BossTally.High, did: Texts.Get("common", "best_lamp"));
+        IsHelped = true;
         await Wait.Seconds(runs, Clock.Scaled, SceneLoadAsync.WhileScene);
-        if (IsLast && trick.IsUp) trick.Help();
+        IsHelped = false;
+        if (IsLast && trick.IsUp && Asked.Left > 1) trick.Help();
 
         // where the hero is not in the picture either, somebody is only shown
         bool IsLampSeen() => Camera.Sees(BossTrick.HeroPlace) && Places.IsSeen(other.Object.Position + new Vector2(0, BossTally.High), around);

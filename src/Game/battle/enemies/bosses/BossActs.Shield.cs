@@ -47,7 +47,15 @@ public sealed partial class BossActs
         if (seal == "") trick.Flee().Forget("A boss who flees");
         else cover = trick.Above(seal);
         if (IsStory) Wish?.Want();
+        if (cover?.Object.GetBelow<PictureView>(inactive: true) is not { } key) return;
+        key.picture = BossTrick.Drawing(boss!.UnitId);
+        // who holds it for him is seen without that
+        key.Object.SetActive(Guests == null);
     }
+
+    /// <summary>On it hangs a picture of the trick whose answer opens it. It nods to the hero's blows as long as they do not.</summary>
+    PictureView? Key => cover?.Object.GetBelow<PictureView>();
+    const float swells = 1.35f;
 
     /// <summary>It gets weaker by itself, and those who hold it may be in bed.</summary>
     void Wear()
@@ -82,6 +90,7 @@ public sealed partial class BossActs
         var (by, part) = (hit.GetAttacker(), hit.finalDamage / boss!.MaxHealth);
         if (by != null) wore[BattleManager.HomeOf(by)] = wore.GetValueOrDefault(BattleManager.HomeOf(by)) + part;
         if (by == BattleManager.mainHero && IsLast && Twin != null) kept = Time.Now;
+        if (by == BattleManager.mainHero && !trick.IsPlaying) Key?.Object.Swell(swells, .3f);
         if (!IsForTown || by != BattleManager.mainHero) Wear(part / thick);
         (hit.finalDamage, hit.isHideTextDamage) = (0, true);
     }
@@ -151,16 +160,16 @@ public sealed partial class BossActs
     /// <summary>Which part of his last lamps still burns; the last blow is left to the hero.</summary>
     float Lamps => Asked is (> 0 and var all, var left) && IsLast ? Math.Max(left, .5f) / all : 1;
 
-    /// <summary>With as much he began this turn; who sees no stars loses a piece of it at once with each of his last lamps.</summary>
-    float Ceiling => boss!.MaxHealth * (turn > 1 ? turns[turn - 2].Keeps : 1) * (Now.IsFree && IsLast && Asked is (> 0 and var all, > 0 and var left) ? left / (float)all : 1);
+    /// <summary>With as much he began this turn.</summary>
+    float Ceiling => boss!.MaxHealth * (turn > 1 ? turns[turn - 2].Keeps : 1);
 
-    /// <summary>With so much who sees no stars has had enough, also if nobody ever answers him; and so much is left to him by what he has done to himself.</summary>
-    const float tired = .03f, awake = .1f;
+    /// <summary>With so much who is free has had enough, also if nobody ever answers him.</summary>
+    const float tired = .03f;
 
-    /// <summary>What he has done to himself counts at once, also beyond this act, but ends no fight.</summary>
+    /// <summary>What he is led to counts at once, also beyond this act, but ends no fight before its last third.</summary>
     public void Hurt(float part)
     {
-        var lost = Math.Min(boss!.MaxHealth * part, boss.CurrentHealth - boss.MaxHealth * (Act == Acts ? awake : turns[^2].Keeps));
+        var lost = Math.Min(boss!.MaxHealth * part, boss.CurrentHealth - (Act == Acts ? Floor : boss.MaxHealth * turns[^2].Keeps));
         if (lost <= 0) return;
         BattleManager.ShowDamage(lost, Object.Position, EnumBase.HealChangeTypes.CritDamage);
         boss.HealthChange(-lost);

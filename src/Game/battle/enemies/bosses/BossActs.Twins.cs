@@ -1,19 +1,22 @@
 namespace Lanternhold;
 
-// Of twins each one's ring is for the other. In their last act it has to fall on him, and until both have got theirs their shields keep every blow. So it is always read whom to strike, or to whom to ride.
+// Of twins each one's clock is for the other. In their last act it has to ring for him, and until both have got theirs their shields keep every blow. So it is always read whom to strike.
 public sealed partial class BossActs
 {
     /// <summary>Seconds for which a blow that a shield has kept is worth a word, and for which that is read.</summary>
     const float recent = .7f, explains = 2;
 
+    /// <summary>Seconds before the first clock of their last act: until then there is nothing to do.</summary>
+    const float atOnce = 1;
+
     /// <summary>When his shield last kept a blow of the hero's, and since when that is read: once is enough.</summary>
     double kept, explained;
 
-    /// <summary>Neither he nor his twin was answered yet.</summary>
-    public bool IsNew => turn <= 1 && !IsOpen && Twin is not { IsOpen: true };
+    /// <summary>He asks for the second thing of this act: also when the first was answered, and its health is still to be won. So nobody does the same again and again.</summary>
+    public bool IsFurther => IsAgain != (IsOpen || Twin is { IsOpen: true });
 
-    /// <summary>Before their last act he lets the one begin with whom the hero is: so there is a way to ride.</summary>
-    public bool IsBehind => !IsLast && Twin is { } other && other.trick.Queue.From <= trick.Queue.From && Vector2.Distance(BossTrick.HeroPlace, other.Object.Position) < Vector2.Distance(BossTrick.HeroPlace, Object.Position);
+    /// <summary>Before their last act he lets the one begin whose shield is held, and else the one with whom the hero is: so there is a way to ride.</summary>
+    public bool IsBehind => !IsLast && Twin is { } other && (IsHeld != other.IsHeld && !other.trick.Queue.IsFar ? other.IsHeld : other.trick.Queue.From <= trick.Queue.From && Vector2.Distance(BossTrick.HeroPlace, other.Object.Position) < Vector2.Distance(BossTrick.HeroPlace, Object.Position));
 
     /// <summary>His ring has met the other, who sees stars: neither has a shield any more, whoever holds it.</summary>
     void LetGo(BossActs other)
@@ -28,9 +31,6 @@ public sealed partial class BossActs
     public bool IsNext => IsLast && !HasDone && Twin is { } other && (!other.IsLast || other.HasDone || Rank.CompareTo(other.Rank) < 0);
     (bool, int, double, bool) Rank => (trick.Queue.IsFar, trick.Step - trick.Steps, trick.Queue.From, IsSecond);
 
-    /// <summary>Until it comes the hero can wait for it with the other one.</summary>
-    public bool IsWaitedFor => IsNext && trick is { IsUp: true, IsComing: true } && !BossTrick.IsAnyPlaying && !IsWeak && Twin is { IsWeak: false, trick.IsUp: true };
-
     /// <summary>He sees stars, and something is to be won from him.</summary>
     bool IsWeak => trick.IsDizzy && !HasDone;
 
@@ -42,14 +42,14 @@ public sealed partial class BossActs
     {
         if (Twin == null || BossTrick.IsAnyPlaying) return;
         if (IsWeak) BossWords.Advise(Explain(Texts.Get("battle", "twin_dizzy", Name)));
-        else if (IsWaitedFor) BossWords.Advise(LastTask);
+        else if (IsNext && Twin is { IsWeak: false } && Explain() is not "" and var why) BossWords.Advise(why);
     }
 
     /// <summary>What to do, and why, for who has just struck the wrong one. Who stands in a ring reads only that he has to leave.</summary>
-    string Explain(string task)
+    string Explain(string task = "")
     {
         if ((IsExplained ? this : Twin is { IsExplained: true } other ? other : null) is not { } guarded || BossMark.IsUnder(BossTrick.HeroPlace)) return task;
-        var words = $"{Texts.Get("battle", "twin_guarded", guarded.Name)}\n{task}";
+        var words = $"{Texts.Get("battle", "twin_guarded", guarded.Name)}\n{task}".TrimEnd();
         if (BossWords.Now == words && guarded.explained == 0) guarded.explained = Time.Now;
         return words;
     }

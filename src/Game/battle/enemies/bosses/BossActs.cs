@@ -92,14 +92,14 @@ public sealed partial class BossActs : Component
     /// <summary>How much of it is left.</summary>
     public float Shield => isGuarded ? Math.Clamp(holds, 0, 1) : 0;
 
-    /// <summary>Nothing is left of it.</summary>
-    public bool IsBroken => isGuarded && IsOpen;
+    /// <summary>Nothing is left of it, nor of who never had one.</summary>
+    public bool IsBroken => IsOpen && (isGuarded || IsLast && Now.IsFree);
 
     /// <summary>No more of his health is to be won in this turn.</summary>
     public bool IsWon => isWon;
 
     /// <summary>In his last act he drinks light, but not while what was built helps the hero: nobody can do anything then.</summary>
-    public bool IsThirsty => IsLast && !isBeaten && !IsHelped;
+    public bool IsThirsty => IsLast && !isBeaten && !IsHelped && !Now.IsFree;
 
     /// <summary>He has got the last answer, and only sways.</summary>
     public bool IsBeaten => isBeaten;
@@ -126,7 +126,7 @@ public sealed partial class BossActs : Component
     public bool HasDone => IsLast && holds <= 0 && Twin is { holds: > 0 };
 
     /// <summary>How many steps are the end of him, and how many of them are left; of twins each loses his lamps to the other's trick. Before that, how many things lie there for him, and are left. Who sleeps asks for nothing.</summary>
-    public (int All, int Left) Asked => boss == null || BattleManager.IsDie(boss) ? default : IsLast ? (Pair ?? this).Steps : (trick.Lies, trick.Lies - trick.Step);
+    public (int All, int Left) Asked => boss == null || BattleManager.IsDie(boss) || Now.IsFree ? default : IsLast ? (Pair ?? this).Steps : (trick.Lies, trick.Lies - trick.Step);
     (int All, int Left) Steps => (trick.Steps + trick.Owed, holds > 0 ? trick.Steps - trick.Step : 0);
 
     /// <summary>Only who puts his guests to bed opens the way to the next turn.</summary>
@@ -274,8 +274,8 @@ public sealed partial class BossActs : Component
     {
         guests.End(boss);
         boss!.Observer.Emit(UnitEventName.LampOut, lamp);
-        // of the last one his guests tell
-        if (Act < Acts) BossWords.Tell(Texts.Get("battle", "lamp_out", Texts.Get("battle", $"{tally}_{Acts - lamp}")), BossTrick.saved);
+        // of the last one his guests tell, and of who is free his yawns
+        if (Act < Acts && !Now.IsFree) BossWords.Tell(Texts.Get("battle", "lamp_out", Texts.Get("battle", $"{tally}_{Acts - lamp}")), BossTrick.saved);
         trick.Above("lamp_out");
         isRousing = true;
     }
@@ -284,9 +284,10 @@ public sealed partial class BossActs : Component
     void Rouse()
     {
         isRousing = false;
-        trick.Rest(IsLast && trick.AsksFirst ? isRead : first);
-        if (IsLast)
+        if (!IsLast) trick.Rest(first);
+        else if (!Now.IsFree)
         {
+            trick.AskNow();
             Audience.Gather();
             // it is read what they do now, and not once more how much they help anyway
             weakens.IsTold = spares.IsTold = true;
@@ -313,7 +314,7 @@ public sealed partial class BossActs : Component
         // what he has begun before his lamp went out is no answer to what comes now
         if (isRousing) return;
         if (!hasFound && !IsLast && struck != null && struck != this) LetGo(struck);
-        else if (!hasFound && !IsHeld) holds = 0;
+        else if (!hasFound && !Now.IsFree && (!IsHeld || struck != null)) holds = 0;
         if (isGuarded && !IsOpen && !IsHeld) trick.Hurry(again);
     }
 

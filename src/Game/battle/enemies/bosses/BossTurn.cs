@@ -21,7 +21,7 @@ public enum BossStory
     /// <summary>His lightning looks for the hero, and finds who is beside him.</summary>
     Thunder,
 
-    /// <summary>What she grows feeds her, until it is trodden down.</summary>
+    /// <summary>Her flowers open, and whoever comes first has them. With each that she misses she is sleepier.</summary>
     Garden,
 }
 
@@ -29,7 +29,7 @@ public enum BossStory
 /// <param name="IsStory">What his <see cref="BossStory"/> tells happens here.</param>
 /// <param name="HasGuests">They hold its shield, and only they let go of it.</param>
 /// <param name="IsClosed">Nothing reaches him before the first answer.</param>
-/// <param name="IsFree">Nothing is kept for an answer: his health goes with each blow, and with whatever he does to himself.</param>
+/// <param name="IsFree">Nothing is kept for an answer, and nobody counts tasks: his health goes with each blow, and with whatever he is led to, until he sleeps.</param>
 public readonly record struct BossTurn(bool IsStory = false, bool HasGuests = false, bool IsClosed = false, bool IsFree = false)
 {
     public int Act { get; private init; }
@@ -48,9 +48,9 @@ public readonly record struct BossTurn(bool IsStory = false, bool HasGuests = fa
     /// <summary>How each of them fights before his last act.</summary>
     static (BossTurn[] First, BossTurn[] Second) Course(BossStory story) => story switch
     {
-        BossStory.Bull => ([free], [free]),
+        BossStory.Bull or BossStory.Garden => ([free], [free]),
         BossStory.Bedtime => ([asks, asks], [open, open]),
-        BossStory.Held => ([open, open], [open with { IsStory = true, HasGuests = true }, open]),
+        BossStory.Held => ([open, open], [open with { IsStory = true, HasGuests = true }, open with { IsStory = true }]),
         _ => ([open, open], [asks, asks]),
     };
 
@@ -58,7 +58,7 @@ public readonly record struct BossTurn(bool IsStory = false, bool HasGuests = fa
     public static BossTurn[] Of(BossStory story, bool isTurned)
     {
         var (first, second) = Course(story);
-        return [.. Act(1, isTurned ? second : first), .. Act(2, isTurned ? first : second), new(IsFree: story == BossStory.Bull) { Act = BossActs.Acts, Keeps = last }];
+        return [.. Act(1, isTurned ? second : first), .. Act(2, isTurned ? first : second), new(IsFree: first[0].IsFree) { Act = BossActs.Acts, Keeps = last }];
 
         // each third of his health goes in even steps
         static IEnumerable<BossTurn> Act(int act, BossTurn[] turns) => turns.Select((turn, i) => turn with { Act = act, IsAgain = i > 0, Keeps = 1 - (act - 1 + (i + 1f) / turns.Length) / BossActs.Acts });

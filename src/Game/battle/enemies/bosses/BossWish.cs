@@ -118,9 +118,10 @@ public sealed class BossWish : Component
         {
             if (!BattleManager.IsNight || BattleManager.IsDie(lost)) return;
             Trick.Burst(lost.UnitTransform.Position);
+            // one reads why before what else that costs
+            BossWords.Tell(Texts.Get("battle", Trick.HasLostHouse, name, NameOf(lost)), BossTrick.lost);
             // what he has announced nobody holds up
             lost.HealthChange(float.MinValue);
-            BossWords.Tell(Texts.Get("battle", "wish_lost", name, NameOf(lost)), BossTrick.lost);
         });
     }
 

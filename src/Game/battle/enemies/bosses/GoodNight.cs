@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>How a beaten boss is put to bed: at his feet lies, in gold, what he still lacks, and he gets it from whoever rides there.</summary>
+/// <summary>How a beaten boss is put to bed: at his feet lies, in gold, what he still lacks, and he gets it from whoever rides there. Who has it with him lies down by himself.</summary>
 public sealed class GoodNight : Component
 {
     /// <summary>How wide the place is, and seconds for which one sees him get it.</summary>
@@ -13,8 +13,7 @@ public sealed class GoodNight : Component
     const float reads = 5, blinks = .3f;
 
     /// <summary>What lies there, what is left of it, and what it does to him.</summary>
-    [Field(Required = true, Names = typeof(Rig))] public string lies = "";
-    [Field(Names = typeof(Rig))] public string left = "", then = "";
+    [Field(Names = typeof(Rig))] public string lies = "", left = "", then = "";
 
     /// <summary>With what he sleeps, laid over him.</summary>
     [Field(Names = typeof(Rig))] public string wears = "";
@@ -37,6 +36,11 @@ public sealed class GoodNight : Component
         if (twin != null)
         {
             if (twin.given > 0) Sleep();
+            return false;
+        }
+        if (lies == "")
+        {
+            Give();
             return false;
         }
         if (asked == 0) asked = SkillClock.Now;
@@ -63,7 +67,7 @@ public sealed class GoodNight : Component
     {
         Sleep();
         BossWords.Hush();
-        place!.Object.GetBelow<EffectView>()?.Play(left);
+        place?.Object.GetBelow<EffectView>()?.Play(left);
         SoundManager.PlaySoundGamePlay(sound);
     }
 

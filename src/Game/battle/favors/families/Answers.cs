@@ -41,30 +41,3 @@ sealed class LongYawn(float seconds) : FavorBase
         if (guests.Count > 0) BossTrick.Say($"{Texts.Get("battle", "yawned")} ×{guests.Count}", boss.UnitTransform.Position + new Vector2(0, BossTrick.head), BossTrick.saved, isAlone: false);
     }
 }
-
-[Favor(243, Divine)]
-sealed class FullBeds(float part) : FavorBase
-{
-    /// <summary>Of tonight's guests, and how many come; those who do are counted.</summary>
-    int left, coming, came;
-
-    protected override void OnInit()
-    {
-        CharacterService.InBed += part;
-        Hear(EventName.GamePlay.EnemyPreSpawn, _ => { if (came++ < coming) Help((float)left / coming, Hero); });
-    }
-
-    protected override void OnRemove() => CharacterService.InBed -= part;
-
-    protected override void OnStartNight()
-    {
-        (coming, came) = (Coming(CharacterService.InBed), 0);
-        left = Coming(0) - coming;
-        BossWords.Tell(Texts.Get("battle", "in_bed", left), BossTrick.saved);
-    }
-
-    public override FavorNow? Now => Coming(0) is > 0 and var all ? new("people", $"{all}", $"{Coming(part)}") : null;
-
-    /// <summary>His people, if that part of them stays in bed.</summary>
-    static int Coming(float inBed) => (ModeService.GetSpawnDataByWave()?.enemies ?? []).Where(static entry => !U.IsBoss(entry.enemyId)).Sum(entry => entry.NumberAt(inBed));
-}

@@ -22,7 +22,7 @@ abstract class Birds : FavorBase
     }
 }
 
-/// <summary>Only on the road by which the night begins, which is the boss's: whoever holds the others well gets the most of it.</summary>
+/// <summary>Only on the road of the boss, or by which the night begins: whoever holds the others well gets the most of it.</summary>
 [Favor(236, Legendary), Needs(Need.NoBirds)]
 sealed class Henhouse : Birds
 {
@@ -30,7 +30,7 @@ sealed class Henhouse : Birds
     protected override bool IsForTonight => true;
     protected override bool IsMeant(EnemyData entry) => IsTonight && IsOnRoad(entry);
 
-    static bool IsOnRoad(EnemyData entry) => !U.IsBoss(entry.enemyId) && ModeService.GetSpawnDataByWave()?.enemies.MinBy(static other => other.indicatorTime)?.spawnLocation is { } first
+    static bool IsOnRoad(EnemyData entry) => !U.IsBoss(entry.enemyId) && ModeService.GetSpawnDataByWave()?.enemies.MinBy(static other => U.IsBoss(other.enemyId) ? 0 : other.indicatorTime)?.spawnLocation is { } first
         && EnemyIndicatorService.ListCluster.Any(road => road.listElement.Exists(place => place.spawnPointId == first) && road.listElement.Exists(place => place.spawnPointId == entry.spawnLocation));
 }
 

@@ -32,6 +32,27 @@ abstract class Echo(float part, DamageType type, Func<UnitBattleInterface, bool>
 [Favor(220, Epic, Unique), Needs(Need.Towers)] sealed class SourTowers(float part) : Echo(part, DamageType.Poison, IsTower);
 [Favor(221, Epic, Unique), Needs(Need.Towers)] sealed class HotTowers(float part) : Echo(part, DamageType.Burn, IsTower);
 
+/// <summary>Within a ring around the keep.</summary>
+[Favor(248, Legendary)]
+sealed class OwnDoorstep(float part) : Echo(part, DamageType.Burn, static unit => IsHero(unit) && Vector2.Distance(unit.UnitTransform.Position, Keep.UnitTransform.Position) < near)
+{
+    const float near = 7;
+    RangeView? ring;
+
+    protected override void OnStartNight()
+    {
+        ring = PoolService.Spawn<RangeView>("GamePlay/Favor/doorstep", Keep.UnitTransform.Position);
+        ring?.radius = near;
+    }
+
+    protected override void OnFinishNight() => OnRemove();
+    protected override void OnRemove()
+    {
+        if (ring.Exists()) PoolService.Despawn(ring);
+        ring = null;
+    }
+}
+
 /// <summary>A hero who shoots also hits the nearest others.</summary>
 [Favor(240, Legendary), Needs(Need.Bow)]
 sealed class BouncingArrows(int count) : FavorBase

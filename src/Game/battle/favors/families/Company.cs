@@ -33,14 +33,18 @@ sealed class MoreOfThem(int count, int troop, int level) : Company
 
 /// <summary>What a boss throws, or lays on the ground, they hop out of: so they last for the night, against his guests.</summary>
 [Favor(228, Unique, Legendary), Favor(229, Unique, Legendary)]
-sealed class GuestsForTonight(int count, int troop, int level) : Company
+class GuestsForTonight(int count, int troop, int level) : Company
 {
+    protected int Count => count;
     protected override bool IsForTonight => true;
+
+    /// <summary>Out of which they come.</summary>
+    protected virtual IEnumerable<UnitBattleInterface> Doors => [Keep];
 
     protected override void OnStartNight()
     {
         if (!IsTonight) return;
-        Summon(troop, count, level, Keep);
+        foreach (var door in Doors) Summon(troop, count, level, door);
         foreach (var guest in touched) new Listeners { { UnitEventName.PreTakeDamage, hit => HopAside(guest, hit) } }.Begin(guest.Observer);
     }
 
@@ -50,6 +54,31 @@ sealed class GuestsForTonight(int count, int troop, int level) : Company
         hit.isIgnoreAttack = true;
         guest.Unit.Get<Animator>()?.Jolt(guest.UnitTransform.Position - by.UnitTransform.Position);
     }
+}
+
+/// <summary>What he does not build on is theirs for the night.</summary>
+[Favor(244, Legendary), Needs(Need.Plots)]
+sealed class Tents(int count, int troop, int level) : GuestsForTonight(count, troop, level)
+{
+    public static List<BuildingDataContainer> Places => Plots(static plot => !plot.Is(UnitTag.Wall) && !plot.Is(UnitTag.SmallWall) && !plot.Is(UnitTag.Farm));
+    public override FavorNow? Now => FavorNow.Many("people", Places.Count * Count);
+    protected override IEnumerable<UnitBattleInterface> Doors => Places;
+}
+
+/// <summary>There is a pot at each post.</summary>
+[Favor(245, Legendary), Needs(Need.Troops)]
+sealed class HotSoup(float attack, float health) : FavorBase
+{
+    protected override bool IsForTonight => true;
+    public override FavorNow? Now => FavorNow.Of(IsTroop);
+
+    protected override void OnInit()
+    {
+        LastingBonuses.Add(this, IsPosted, RPGStatType.Attack, new(RPGStatModType.TotalPercent, attack), EventName.GamePlay.TroopsStay);
+        LastingBonuses.Add(this, IsPosted, RPGStatType.Health, new(RPGStatModType.TotalPercent, health), EventName.GamePlay.TroopsStay);
+    }
+
+    bool IsPosted(UnitBattleInterface unit) => IsTonight && IsTroop(unit) && HeroLure.PostOf(unit) != null;
 }
 
 [Favor(120, Rare), Needs(Need.Houses)]

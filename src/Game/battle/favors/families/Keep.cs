@@ -51,6 +51,15 @@ sealed class RoofArchers(float damage, float range, float seconds) : FavorBase
     }
 }
 
+/// <summary>All eyes are on one, so it pays to raise that.</summary>
+[Favor(249, Legendary), Needs(Need.Towers)]
+sealed class TeachersPet(int more) : FavorBase
+{
+    protected override bool IsForTonight => true;
+    protected override IEnumerable<UnitBattleInterface> Workers => Standing(Whom.IsTower).OrderByDescending(static tower => tower.Level).ThenBy(static tower => tower.UniqueId).Take(1);
+    protected override void OnInit() => LastingBonuses.Add(this, unit => IsTonight && Workers.Contains(unit), RPGStatType.BuildingTargetCount, new(RPGStatModType.BaseAdd, more));
+}
+
 /// <summary>A ring of coins around the keep: who is tired goes to bed there, the sooner the more silver is in hand. Only so much of it counts: the rest is for building.</summary>
 [Favor(119, Legendary)]
 sealed class TreasureRing(float radius, float tired, float more, int most, float every, int kills) : Nightly(every)

@@ -26,11 +26,10 @@ abstract class Nightly(float every) : FavorBase
     protected static float PartOf(EnemyDataContainer guest, float part) => BattleManager.IsBoss(guest) ? 0 : part * guest.MaxHealth;
 }
 
-/// <summary>A cloud goes with the hero.</summary>
+/// <summary>A cloud goes with the hero: who wants it to rain somewhere has to ride there.</summary>
 [Favor(103, Legendary)]
-sealed class HerosRain(float part, float every) : Nightly(every)
+sealed class HerosRain(float part, float every, float radius) : Nightly(every)
 {
-    public override FavorNow? Now => FavorNow.Crowd;
 
     protected override void OnStartNight()
     {
@@ -42,6 +41,7 @@ sealed class HerosRain(float part, float every) : Nightly(every)
     {
         foreach (var enemy in Gloam)
         {
+            if (Vector2.Distance(enemy.UnitTransform.Position, Hero.UnitTransform.Position) > radius) continue;
             PoolService.Spawn("GamePlay/Favor/drops", enemy.UnitTransform.Position);
             if (PartOf(enemy, part) is > 0 and var damage) Hurt(damage, enemy);
         }

@@ -300,7 +300,7 @@ public sealed class BossMark : View
 
     protected override float Reach => Far - Radius + Wide + Barrier.Rim;
 
-    float Age => IsTurning ? 0 : (float)Math.Clamp((SkillClock.Now - began) / (Bursts - began), 0, 1);
+    float Age => IsTurning && !IsClock ? 0 : (float)Math.Clamp((SkillClock.Now - began) / (Bursts - began), 0, 1);
 
     protected override void Draw(DrawList list, in Matrix3x2 place)
     {

@@ -6,7 +6,7 @@ public abstract partial class BossTrick
     /// <summary>What circles around him meanwhile.</summary>
     [Field(Names = typeof(Rig))] public string dazed = "effect-boss-open";
 
-    /// <summary>So far around him it is felt; and the part of their health that his own people lose, or the hero's and houses get back.</summary>
+    /// <summary>So far around him it is felt; and the part of their health that his own people lose.</summary>
     const float company = 6, part = .3f;
 
     /// <summary>Seconds for which all guests rest when the hero has given them a break.</summary>
@@ -40,11 +40,6 @@ public abstract partial class BossTrick
         SoundManager.PlaySoundGamePlay("boss_lamp_out");
     }
 
-    static protected bool Mend(IEnumerable<UnitBattleInterface> all) =>
-        Each(all.Where(static one => !BattleManager.IsDie(one) && one.CurrentHealth < one.MaxHealth), static one => one.HealthChange(one.MaxHealth * part, isShowVfx: true));
-
-    protected IEnumerable<UnitBattleInterface> Friends => [.. BattleManager.GetAllAllyInDistance(Object.Position, company), .. BattleManager.mainHero is { } hero ? [hero] : Array.Empty<UnitBattleInterface>()];
-
     bool Company(Action<UnitBattleInterface> does) => Each(Guests.Where(one => Vector2.Distance(one.UnitTransform.Position, Object.Position) < company), does);
 
     static bool Each(IEnumerable<UnitBattleInterface> some, Action<UnitBattleInterface> does)
@@ -52,15 +47,6 @@ public abstract partial class BossTrick
         var all = some.ToArray();
         Array.ForEach(all, does);
         return all.Length > 0;
-    }
-}
-
-partial class SproutTrick
-{
-    protected override bool Treat()
-    {
-        Wreath().Forget("Flowers around her");
-        return Mend(Friends);
     }
 }
 

@@ -16,9 +16,6 @@ public abstract partial class BossTrick
         }
     }
 
-    /// <summary>In his last act he asks at once, and what the player has built for him does its part after the hero's first step: else before it.</summary>
-    public virtual bool AsksFirst => false;
-
     /// <summary>So many steps of his last act stay done, also when the time for the others was over: who is slow goes on from there.</summary>
     protected int Kept { get; set; }
 

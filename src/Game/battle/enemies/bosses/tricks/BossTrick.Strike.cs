@@ -30,7 +30,7 @@ public abstract partial class BossTrick
     readonly HashSet<UnitBattleInterface> reeling = [];
     EffectBase? stars;
 
-    bool IsShaking => Acts is not { IsLast: true } && (WorldMapService.GetDifficulty(ModeService.CurrentStage) != Difficulty.Easy || WorldMapService.MapId(ModeService.CurrentStage) > 1);
+    protected virtual bool IsShaking => Acts is not { IsLast: true } && (WorldMapService.GetDifficulty(ModeService.CurrentStage) != Difficulty.Easy || WorldMapService.MapId(ModeService.CurrentStage) > 1);
 
     /// <summary>Some of the keep's light hangs somewhere, from where the hero can still fetch it.</summary>
     public virtual bool HoldsLight => false;
@@ -133,7 +133,8 @@ public abstract partial class BossTrick
 
     /// <summary>It has found the hero: he is hurt, and the blow flies on to the keep. Who has fallen meanwhile could do nothing, and pays nothing.</summary>
     /// <param name="share">How much of it he has left unanswered.</param>
-    protected void Find(float share = 1)
+    /// <param name="hits">It strikes himself as well.</param>
+    protected void Find(float share = 1, bool hits = true)
     {
         if (BattleManager.mainHero is not { } hero || BattleManager.IsDie(hero)) return;
         Breathe();
@@ -141,9 +142,9 @@ public abstract partial class BossTrick
         EventGamePlayManager.Emit(EventName.GamePlay.TrickFound, (Master, answer));
         // of a guest's the first one ever is only a fright
         wasFree = Get<Pupil>() == null ? Forgives : PlayerBosses.WarnOnce();
-        if (!wasFree) BattleManager.TakeDamageRaw(hero.MaxHealth * hurts * share, hero, attackUnitBattleInterface: boss);
+        if (!wasFree && hits) BattleManager.TakeDamageRaw(hero.MaxHealth * hurts * share, hero, attackUnitBattleInterface: boss);
         if (Get<Pupil>() != null && !BattleManager.IsDie(hero)) EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Stun)?.SetDuration(stumbles, this), hero);
-        hero.Unit.Get<Animator>()?.Jolt(Vector2.UnitY, tumbles);
+        if (hits) hero.Unit.Get<Animator>()?.Jolt(Vector2.UnitY, tumbles);
         times = Math.Max(times, 0) + 1;
         var (from, hasStayed) = (hero.UnitTransform.Position, foundAt != null && HasStood);
         foundAt = from;
@@ -152,7 +153,8 @@ public abstract partial class BossTrick
             Forgive(answer);
             return;
         }
-        BossWords.Tell(Why(hasStayed), CostsTint);
+        // where a building falls for it that is read
+        if (Get<BossWish>() is not { IsOn: true }) BossWords.Tell(Why(hasStayed), CostsTint);
         // nobody watches the lantern for a moment, and he strikes at it
         if (Dims && BattleManager.mainBuilding is { } keep) Throw(keep.View.Place(UnitView.HpBarPoint).Position, () => Dim(keep, dims * share));
     }

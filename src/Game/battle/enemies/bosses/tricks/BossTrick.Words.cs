@@ -36,9 +36,10 @@ public abstract partial class BossTrick
     /// <summary>The text of the battle that says what is different in his last act.</summary>
     public virtual string Twisted => Breaks;
 
-    /// <summary>The texts of the battle that say what saves a building that he wants, and what has saved it.</summary>
+    /// <summary>The texts of the battle that say what saves a building that he wants, what has saved it, and why it fell.</summary>
     public virtual string SavesHouse => "";
     public virtual string HasSavedHouse => "";
+    public virtual string HasLostHouse => "wish_lost";
 
     /// <summary>What to do now; and if he wants a building, that it saves that.</summary>
     protected void AskToSave(string text)

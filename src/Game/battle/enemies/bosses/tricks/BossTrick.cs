@@ -149,6 +149,9 @@ public abstract partial class BossTrick : Component
     /// <summary>What he does says it as well: then nobody reads it.</summary>
     protected virtual bool Speaks => true;
 
+    /// <summary>It is read each time, also by who knows it.</summary>
+    protected virtual bool IsAlwaysRead => false;
+
     /// <summary>The hero has done already what it asks for.</summary>
     protected virtual bool IsDone => false;
 
@@ -208,7 +211,7 @@ public abstract partial class BossTrick : Component
             if (Get<Pupil>() != null) BossWords.Hush();
         }
         var last = IsPlaying && Acts is { IsLast: true } act ? act : null;
-        if (IsAsking) BossWords.Teach(last?.LastTask ?? asks!, isAgain: misses > 0 || IsStuck);
+        if (IsAsking) BossWords.Teach(last?.LastTask ?? asks!, isAgain: misses > 0 || IsStuck || IsAlwaysRead);
         if (IsPlaying)
         {
             // in a crowd one sees whose it is; where the hero is wanted at his feet he is no danger
@@ -260,10 +263,6 @@ public abstract partial class BossTrick : Component
     bool HasHero => BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero) && !Thicket.Hides(hero) && Vector2.Distance(HeroPlace, Object.Position) < with;
     const float with = 6, minds = 3;
 
-    /// <summary>It begins so soon that somebody can wait for it.</summary>
-    public bool IsComing => !IsPatient && Time.Now >= next - waitedFor;
-    const float waitedFor = 2;
-
     /// <summary>His sentence would lie over it.</summary>
     bool IsSpeaking => boss!.View.Place(UnitView.ChattingPoint).GetBelow<ChattingDialog>() != null;
 
@@ -273,6 +272,9 @@ public abstract partial class BossTrick : Component
     /// <summary>The next one comes so much later, or sooner.</summary>
     public void Rest(float seconds) => next = Math.Max(seesStars ? 0 : next, Math.Max(Time.Now, dizzyUntil) + seconds);
     public void Hurry(float seconds) => next = Math.Min(next, Time.Now + seconds);
+
+    /// <summary>His last act begins: nobody stands and waits for it.</summary>
+    public void AskNow() => (next, breathes) = (Time.Now, 0);
 
     /// <summary>Of two who wait the one with the smaller one begins: rather with whom the hero is, then whose rest is over.</summary>
     public (bool IsFar, double From) Queue => (!IsNear, Math.Max(next, Time.Now));

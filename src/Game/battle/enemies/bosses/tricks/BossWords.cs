@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// The one voice of a fight: beside the hero, where one looks then. What is to be done now is read at once, and takes the place of all else. Whatever else is said stays long enough to be read:
-/// first who needs the hero, then what has happened, in its turn, and what to get ready for. Who has waited too long is not read any more.
+/// first who needs the hero, then what has happened, in its turn, and what to get ready for. Who has waited too long is not read any more. What goes on helping him is read in a pause.
 /// Words teach: who has read the same order twice in a fight sees its picture alone, until he misses.
 /// </summary>
 public sealed class BossWords : Text
@@ -22,6 +22,10 @@ public sealed class BossWords : Text
     static long pressed = -2;
     static (string Words, Func<bool>? IsNeeded) cried;
     static readonly Queue<(string Words, double Late, bool IsLoss)> told = [];
+
+    /// <summary>One at a time, which waits for so many seconds of the player's until it was read to its end.</summary>
+    static (string Words, double Late) thanks;
+    const float leisure = 15;
 
     /// <summary>Until then what is read makes room for orders only.</summary>
     static double until;
@@ -45,7 +49,7 @@ public sealed class BossWords : Text
 
     static void Forget()
     {
-        (blow, asked, pressed, advised, cried, Now) = (default, default, -2, default, default, "");
+        (blow, asked, pressed, advised, cried, thanks, Now) = (default, default, -2, default, default, default, "");
         Begin();
         Hush();
     }
@@ -97,6 +101,12 @@ public sealed class BossWords : Text
         if (!told.Any(other => other.Words == line)) told.Enqueue((line, SkillClock.Now + patient, tint == BossTrick.lost));
     }
 
+    /// <summary>Something helps him all night long: as large as an order, and never beside one. Of what comes before that was read one only sees it.</summary>
+    public static void Thank(string words) { if (SkillClock.Now > thanks.Late) thanks = (Tinted(words, BossTrick.saved), SkillClock.Now + leisure); }
+
+    /// <summary>Nobody asks him for anything.</summary>
+    static bool IsPause => BossMark.Shown.Count == 0 && !BossTrick.IsAnyPlaying && !Siege.Leads;
+
     /// <summary>The keep, or a house, needs the hero: he reads it until he has come there.</summary>
     /// <param name="isNeeded">Whether it is still true.</param>
     public static void Cry(string words, Func<bool>? isNeeded = null) => cried = (Tinted(words, BossTrick.lost), isNeeded);
@@ -105,7 +115,7 @@ public sealed class BossWords : Text
     public static void Hush()
     {
         told.Clear();
-        until = 0;
+        (thanks, until) = (default, 0);
     }
 
     /// <summary>What is read now: whoever else has something to say shows it without words.</summary>
@@ -114,10 +124,12 @@ public sealed class BossWords : Text
     /// <summary>More than advice is read, or about to be: other warnings wait.</summary>
     public static bool IsRead => told.Count > 0 || IsSeen || Now != "" && Now != advised.Words;
 
-    static string? Order => IsWarned ? blow.Words : IsSaid(asked) ? asked.Words : null;
+    /// <summary>As long as he has to get out of something he reads that, or sees its picture alone.</summary>
+    static string? Order => IsWarned ? blow.Words : IsSaid(asked) ? asked.Words : IsStruck ? "" : null;
+    static bool IsStruck => BossMark.IsUnder(BossTrick.HeroPlace);
 
     /// <summary>Where the picture says what to do there is room for what was lost, and for what is half read.</summary>
-    static bool HasRoom => IsSeen && !IsWarned && (SkillClock.Now < until || told.TryPeek(out var first) && first.IsLoss);
+    static bool HasRoom => IsSeen && !IsWarned && !IsStruck && (SkillClock.Now < until || told.TryPeek(out var first) && first.IsLoss);
 
     static bool IsSaid((string Words, long Frame) line) => line.Words != null && line.Frame >= Time.Frame - 1;
 
@@ -138,6 +150,7 @@ public sealed class BossWords : Text
             return atOnce;
         }
         if (SkillClock.Now < until) return Now;
+        if (Now == thanks.Words) thanks = default;
         // it was read, and nobody waits for him there
         if (Now == cried.Words && !Siege.Awaits && Raid.Robber == null) cried = default;
         if (cried.Words is { } cry && !BossTrick.HoldsHero)
@@ -145,9 +158,14 @@ public sealed class BossWords : Text
             if (Now != cry) until = SkillClock.Now + stays;
             return cry;
         }
-        if (!told.TryDequeue(out var line)) return IsSaid(advised) ? advised.Words : "";
+        if (told.TryDequeue(out var line))
+        {
+            until = SkillClock.Now + stays;
+            return line.Words;
+        }
+        if (thanks.Words == null || SkillClock.Now > thanks.Late || !IsPause) return IsSaid(advised) ? advised.Words : "";
         until = SkillClock.Now + stays;
-        return line.Words;
+        return thanks.Words;
     }
 
     public override void OnCreate()
@@ -164,7 +182,7 @@ public sealed class BossWords : Text
             // a longer one may have had no room beside him
             place.Forget();
             if (Now != "") Object.Swell(small, .3f);
-            (text, size) = (Now, Now == Order ? full : full * smaller);
+            (text, size) = (Now, Now == Order || Now == thanks.Words ? full : full * smaller);
             (width, height) = (LineWidth, size * line * (1 + text.Count('\n')));
             if (width > Ui.Size.X * widest && Lines == 1 && text.Contains(' ')) Break();
         }

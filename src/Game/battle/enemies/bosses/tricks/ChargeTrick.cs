@@ -107,6 +107,9 @@ public sealed partial class ChargeTrick : BossTrick
 
     public override string Twisted => task;
 
+    /// <summary>No two runs ask for the same.</summary>
+    protected override bool IsAlwaysRead => IsBull;
+
     void Begin(float wide) => (this.wide, wrecked, aimedAt, cost, isHurt) = (wide, null, null, 0, false);
 
     /// <summary>He turns round where he has stopped, and comes back through the same lane: to a rock behind where he came from, or no farther than that, and never into a house.</summary>

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>Rings below the hero, one after the other: he steps out of each. One more with each act. The second time it sticks to him until he has passed it on; of twins each one's ring is for the other.</summary>
+/// <summary>Rings below the hero, one after the other: he steps out of each. One more with each act. The second time it sticks to him until he has passed it on; what the clocks of twins do is a course of its own.</summary>
 public sealed partial class RingTrick : BossTrick
 {
     [Field] public float radius = 1.7f, warning = 1.6f;
@@ -22,8 +22,6 @@ public sealed partial class RingTrick : BossTrick
 
     protected override bool IsPleased => !ComesBack || isBackfired;
 
-    public override string? Before => !IsForTwin ? null : IsWithHim ? Say("ring_soon") : ToHim;
-
     RingTrick? Twin => Get<BossActs>()?.Twin?.Get<RingTrick>();
 
     /// <summary>On whom it has to fall: himself, or his twin, or both.</summary>
@@ -43,9 +41,10 @@ public sealed partial class RingTrick : BossTrick
     protected override async Task<bool> Play(int level)
     {
         if (ComesBack || IsForTwin) return await SendBack();
+        if (Comes is { } other) return await Tempt(other);
         if (Gather() is { } heap) return await PassOn(heap);
         Prepare(warning / 2);
-        return await InARow(level, i => Strike(Lay(HeroPlace, Warned(warning) + (i == 0 ? surprise : 0))));
+        return await InARow(Twin == null ? level : 1, i => Strike(Lay(HeroPlace, Warned(warning) + (i == 0 ? surprise : 0))));
     }
 
     BossMark? Lay(Vector2 place, float warned)

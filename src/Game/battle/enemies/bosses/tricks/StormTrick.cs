@@ -39,6 +39,7 @@ public sealed partial class StormTrick : PlacesTrick
 
     public override string SavesHouse => "calm_saves";
     public override string HasSavedHouse => isCalm ? "calm_saved" : "dodge_saved";
+    public override string HasLostHouse => isCalm ? base.HasLostHouse : "calm_lost";
 
     bool IsThunder => Get<BossActs>() is { story: BossStory.Thunder, IsStory: true };
 

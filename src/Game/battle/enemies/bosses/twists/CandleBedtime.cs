@@ -29,7 +29,7 @@ partial class CandleTrick
     public override void OnDisable()
     {
         base.OnDisable();
-        (isBedtime, isQuiet, isWatched, isLeft) = (false, false, false, false);
+        (isBedtime, isQuiet, isWatched, isLeft, wasJourney) = (false, false, false, false, null);
         taken.Clear();
     }
 

@@ -49,10 +49,15 @@ partial class CandleTrick
     protected override string Missed => Texts.Get("battle", "candle_missed");
     protected override string Shared => Get<BossActs>() is { IsLast: true } ? "tucked_in" : base.Shared;
 
-    protected override Task<bool> Twist() => StepByStep(() =>
+    /// <summary>The same of the last one that the hero has done; none before the first.</summary>
+    bool? wasJourney;
+
+    protected override Task<bool> Twist() => StepByStep(async () =>
     {
-        isJourney = Step % 2 != 0;
-        return isJourney ? Lead(Way()) : BlowOut();
+        isJourney = !wasJourney ?? Step > 0;
+        if (await (isJourney ? Lead(Way()) : BlowOut())) return true;
+        wasJourney = isJourney;
+        return false;
     });
 
     async Task<bool> BlowOut()

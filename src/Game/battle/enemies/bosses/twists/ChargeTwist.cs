@@ -1,20 +1,16 @@
 namespace Lanternhold;
 
 // What is more than a run: he digs himself in, and comes up where the earth moves, which follows the hero.
-// At last he calls those who work for him: they run after him along a lane twice as wide, and into his back when something stops him. Twice, and that was all.
+// At last he calls those who work for him: they run after him along a lane twice as wide, and into his back when he stops, until he stays lying there, with his head on a rock.
 partial class ChargeTrick
 {
-    const int stampedes = 2;
-
     /// <summary>How wide the ground is below which he comes up, how fast he crawls there, and seconds for which he does at least and at most; how much wider the lane is for all of them.</summary>
     const float hole = 2, crawls = 5, sneaks = 2.5f, digs = 7, wider = 1.7f;
 
     /// <summary>The earth above him.</summary>
     EffectView? mound;
 
-    public override int Steps => stampedes;
-
-    protected override Task<bool> Twist() => StepByStep(async () => await Stampede() || Goes && isSent && !isHurt);
+    protected override Task<bool> Twist() => Stampede();
 
     async Task<bool> Dig()
     {
@@ -63,7 +59,7 @@ partial class ChargeTrick
         if (await Charge(wider * width)) return true;
         // nobody dawdles who only watches
         IsAwaited = true;
-        if (Goes && isHurt) await Get<BossActs>()!.Pile(Bump);
+        if (IsUp) await Get<BossActs>()!.Pile(Bump);
         IsAwaited = false;
         return false;
     }

@@ -34,9 +34,10 @@ partial class StormTrick
         var seconds = Warned(brings);
         Prepare(seconds);
         var (there, isLed, until) = ((BossMark?)null, false, SkillClock.Now + seconds);
-        // one that jumps already is his
-        for (; Goes && Step == 0 && (SkillClock.Now < until || there == null); await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        // one that goes to him or jumps already is his
+        for (; Goes && Step == 0 && (SkillClock.Now < until || isLed || there == null); await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
+            if (SkillClock.Now >= until) flock?.GoOn();
             ShowWay(ref there, ref isLed);
             Ask(Texts.Get("battle", isLed ? "sheep_follows" : "bring_sheep"));
         }

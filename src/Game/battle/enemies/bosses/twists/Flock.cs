@@ -80,6 +80,9 @@ public sealed class Flock
         foreach (var sheep in all) sheep.IsLed |= Vector2.Distance(sheep.Body.Position, place) < together;
     }
 
+    /// <summary>Those that have followed the hero know the way, and go on alone.</summary>
+    public void GoOn() { foreach (var sheep in all) sheep.IsBrought |= sheep.IsLed; }
+
     void GoHome(Sheep sheep, Vector2 boss)
     {
         if (!Follow(sheep, boss, TakesOff) || SkillClock.Now < last + queues) return;

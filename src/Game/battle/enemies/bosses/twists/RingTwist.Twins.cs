@@ -1,6 +1,7 @@
 namespace Lanternhold;
 
-// The last ring of each twin comes at once with that of the other. They cross where the hero stands between both, and each strikes whom the other has meant.
+// What the clocks of twins do. For the first one the other comes himself, the next has to ring for him where he stands; in the middle of the fight both ring at once, where the hero stands between them. At last each goes with the hero
+// until he has brought it to whom it is for, and the last ones cross again: each strikes whom the other has meant.
 partial class RingTrick
 {
     /// <summary>So far apart they stand for it, no nearer and no farther than that, and about side by side.</summary>
@@ -9,8 +10,76 @@ partial class RingTrick
     /// <summary>The middle of each ring is so far beside the hero.</summary>
     const float across = .9f;
 
-    /// <summary>Nothing else is left of either.</summary>
-    bool IsForBoth => Get<BossActs>() is { IsLast: true, HasDone: false, Twin.HasDone: false } && Twin is { } other && Steps - Kept == 1 && other.Steps - other.Kept == 1;
+    /// <summary>Seconds for which one sees somebody on a clock before it rings for him.</summary>
+    const float stands = .6f;
+
+    /// <summary>So far from the hero he leaps who is to get one, and seconds more for who has only just read that.</summary>
+    const float flight = 9, reads = 1;
+
+    /// <summary>The next one has to ring for the other, or for both.</summary>
+    bool IsForTwin => Twin != null && Get<BossActs>() is { IsLast: false, IsFurther: true };
+
+    /// <summary>Nothing else is left of either, or half of their health is.</summary>
+    bool IsForBoth => Twin is { } other && Get<BossActs>() is { HasDone: false, Twin.HasDone: false } acts && (acts.IsLast ? Steps - Kept == 1 && other.Steps - other.Kept == 1 : acts.IsStory && IsForTwin);
+
+    /// <summary>Who wants to be there when it rings.</summary>
+    RingTrick? Comes => Get<BossActs>() is { IsStory: false } && Twin is { IsDizzy: false } other && !EffectInGameService.IsHeld(other.boss) ? other : null;
+
+    /// <summary>As soon as the hero is off the clock his twin takes his place, since he is always on time. Tells whether it has found the hero.</summary>
+    async Task<bool> Tempt(RingTrick other)
+    {
+        Prepare(warning);
+        if (Lay(HeroPlace, Warned(warning) + surprise) is not { } clock) return false;
+        while (Goes && !IsDone && SkillClock.Now < clock.Bursts) await Wait.Frames(1, SceneLoadAsync.WhileScene);
+        if (Goes && IsDone && FenceLine.Before(other.Object.Position, clock.Place) == null)
+        {
+            clock.Linger(leaps + stands);
+            await other.LeapTo(clock.Place);
+            other.Prepare(stands);
+        }
+        return await Strike(clock);
+    }
+
+    /// <summary>The clock goes with the hero, and rings for him if he doesn't bring it in time to the other, who has seen it, and leaves. Tells whether it has found him.</summary>
+    async Task<bool> PassTo(RingTrick other)
+    {
+        if (FenceLine.Before(HeroPlace, Him) == null) await other.LeapTo(PlacesTrick.Around(HeroPlace, flight, 1, radius: 2, on: Him - HeroPlace).FirstOrDefault(Him));
+        var there = AtHim;
+        var seconds = BossMark.Needs(there, wide, wide) + (IsLed ? turns : reads);
+        Prepare(seconds);
+        other.Prepare(seconds + stands);
+        GetOn(seconds);
+        Want($"take_{other.boss!.UnitId}");
+        if (Lay(HeroPlace, seconds) is not { } clock) return false;
+        var goal = BossMark.LayGoal(there, wide, BossGuests.ever, atFeet);
+        clock.TurnTo(clock.Place);
+        isSent = true;
+        var (isBrought, left) = (false, float.MaxValue);
+        for (; Goes && !isBrought && SkillClock.Now < clock.Bursts; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        {
+            clock.MoveTo(HeroPlace);
+            isBrought = HasReached(there, wide + BossMark.Beside) || HasReached(Him, byHim);
+            // it waits for who is on his way
+            if (Vector2.Distance(HeroPlace, there) < left) clock.Linger(ready);
+            left = Math.Min(left, Vector2.Distance(HeroPlace, there));
+        }
+        goal?.End();
+        isSent = false;
+        if (!isBrought) return await Strike(clock);
+        Tick(there);
+        clock.MoveTo(Him);
+        IsAwaited = true;
+        await SkillClock.Wait(stands);
+        IsAwaited = false;
+        if (Goes)
+        {
+            Burst(clock.Place);
+            HitOthers(clock);
+            Backfire(met = other);
+        }
+        clock.End();
+        return false;
+    }
 
     /// <summary>There has to be room for the hero between them.</summary>
     async Task StandBeside(RingTrick other)
@@ -40,7 +109,7 @@ partial class RingTrick
         other.isThere = true;
         var isFound = await other.Strike(his);
         other.isThere = false;
-        if (isFound || !Goes || !other.IsUp) return isFound;
+        if (isFound || !Goes || !other.IsUp || Get<BossActs>() is not { IsLast: true }) return isFound;
         other.Kept = other.Step = other.Steps;
         other.Get<BossActs>()!.Played(false);
         return false;

@@ -22,7 +22,7 @@ partial class RingTrick
     const string toHim = "twist_ring", atFeet = "GamePlay/VFX/VFX_ability/boss_twin";
 
     /// <summary>First he reads where to ride, and that he has to leave when there is a ring.</summary>
-    public override string Twisted => !IsPlaying && IsForTwin ? Before! : task;
+    public override string Twisted => task;
     public override int Steps => IsDuel ? forms : copies;
 
     string task = toHim;
@@ -33,20 +33,9 @@ partial class RingTrick
     /// <summary>He has come there: the ring meets whom it should, on whichever side of him that is.</summary>
     bool isThere;
 
-    /// <summary>Once the first one was answered, the ring of each twin has to fall on the other.</summary>
-    bool IsForTwin => Twin != null && Get<BossActs>() is { IsNew: false };
-
     string ToHim => IsForBoth ? $"{toHim}_both" : Twin is { } other ? $"{toHim}_{other.boss!.UnitId}" : toHim;
 
     protected override string Missed => IsDuel ? Texts.Get("battle", "form_missed") : IsForBoth ? Texts.Get("battle", "ring_missed_both") : Texts.Get("battle", "ring_missed", Texts.Get("unit", $"unit_{(Twin ?? this).boss!.UnitId}"));
-
-    /// <summary>Where one waits for the next ring, and how far from his twin that is.</summary>
-    Use ahead;
-    Vector2 aside;
-    BossMark? Ahead => ahead.Lasts ? ahead.Thing!.Get<BossMark>() : null;
-
-    /// <summary>The next ring would meet him.</summary>
-    bool IsWithHim => HasReached(Him, withHim) || Ahead is { IsTaken: true };
 
     public override void OnFrame()
     {
@@ -55,13 +44,6 @@ partial class RingTrick
         if (IsPlaying && IsDone)
             foreach (var mark in BossMark.Shown)
                 if (!mark.IsGoal) mark.Hurry(soon);
-        if (Get<BossActs>() is not { IsWaitedFor: true }) ahead.End();
-        else if (Ahead is { } mark)
-        {
-            // it goes with him, but nobody who has come there has to run after it
-            if (!IsWithHim) mark.MoveTo(Him + aside);
-        }
-        else if (BossMark.LayGoal(AtHim, wide, BossGuests.ever, atFeet) is { } place) (ahead, aside) = (new(place.Object), place.Place - Him);
     }
 
     /// <summary>At his feet: beside him it could be anybody's.</summary>
@@ -74,10 +56,10 @@ partial class RingTrick
         }
     }
 
-    protected override Task<bool> Twist() => IsDuel ? FillIn() : StepByStep(async () => await SendBack() || Goes && met == null, Twin == null ? copies : 1);
+    protected override Task<bool> Twist() => IsDuel ? FillIn() : StepByStep(async () => await (Twin is { } other && !IsForBoth ? PassTo(other) : SendBack()) || Goes && met == null, Twin == null ? copies : 1);
 
-    /// <summary>At last they take turns, ring by ring: the hero rides to and fro between them.</summary>
-    protected override bool GoesOn => IsForTwin && Kept < Steps;
+    /// <summary>At last twins take turns, ring by ring.</summary>
+    protected override bool GoesOn => Twin != null && Kept < Steps;
 
     /// <summary>One ring, before which there is time to ride to him, or to his twin; tells whether it has found the hero.</summary>
     async Task<bool> SendBack()
@@ -182,7 +164,6 @@ partial class RingTrick
     public override void OnDisable()
     {
         base.OnDisable();
-        ahead.End();
         (task, isThere, isSent, hasRun) = (toHim, false, false, false);
     }
 }

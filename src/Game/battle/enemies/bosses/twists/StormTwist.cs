@@ -19,9 +19,12 @@ partial class StormTrick
     /// <summary>They stay until he has counted them all, whatever becomes of the hero meanwhile.</summary>
     Flock? flock;
 
-    public override string Twisted => flock is { IsLed: true } ? "sheep_follows" : "twist_storm";
+    public override string Twisted => IsAimedAt ? "shield_hop" : flock is { IsLed: true } ? "sheep_follows" : "twist_storm";
     protected override string Missed => Texts.Get("battle", "storm_missed");
     public override int Steps => sheep;
+
+    /// <summary>His lightning is about to find the hero: nothing else is asked for.</summary>
+    static bool IsAimedAt => BossMark.IsTight(HeroPlace, 0);
 
     protected override async Task<bool> Twist()
     {
@@ -34,6 +37,8 @@ partial class StormTrick
         {
             ShowWay(ref there, ref isLed);
             if (isLed) sent = SkillClock.Now;
+            // whoever leads one does not dawdle
+            if (isLed && Bound != null) GetOn(0);
             if (SkillClock.Now < sent + spares && HasReached(Object.Position, Flock.TakesOff + Large(narrow)))
             {
                 bolt?.End();
@@ -54,7 +59,7 @@ partial class StormTrick
     void ShowWay(ref BossMark? there, ref bool isLed)
     {
         if (isLed != (isLed = flock is { IsLed: true })) Forget(ref there);
-        if ((isLed ? Object.Position : flock?.Grazing) is { } place)
+        if (!IsAimedAt && (isLed ? Object.Position : flock?.Grazing) is { } place)
         {
             there ??= BossMark.LayGoal(place, isLed ? Flock.TakesOff : Flock.Touches, BossGuests.ever, BossMark.There);
             there?.MoveTo(place);

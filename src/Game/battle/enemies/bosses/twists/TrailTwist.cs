@@ -32,7 +32,6 @@ partial class TrailTrick
     Vector2? fire;
 
     public override string Twisted => "twist_trail";
-    public override bool AsksFirst => true;
     protected override string Missed => Texts.Get("battle", "trail_missed");
     public override int Steps => laps;
 

@@ -1,0 +1,98 @@
+using static Lanternhold.EnumBase.Rarity;
+
+namespace Lanternhold;
+
+/// <summary>Some of the guests stay in bed. The signs of the roads say how many are left.</summary>
+abstract class InBed : FavorBase
+{
+    /// <summary>Of tonight's guests, and how many come; those who do are counted.</summary>
+    int left, coming, came;
+
+    /// <summary>What it has added to all that keeps them there.</summary>
+    float added;
+
+    /// <summary>The part of them that does so tonight; below zero more come.</summary>
+    protected abstract float Part { get; }
+
+    void Tuck()
+    {
+        CharacterService.InBed += Part - added;
+        added = Part;
+    }
+
+    protected override void OnInit()
+    {
+        Tuck();
+        Hear(EventName.GamePlay.EnemyPreSpawn, _ => { if (came++ < coming && left > 0) Help((float)left / coming, Hero); });
+    }
+
+    protected override void OnRemove() => CharacterService.InBed -= added;
+
+    protected override void OnPick() => OnStartDay();
+    protected override void OnStartDay()
+    {
+        Tuck();
+        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+    }
+
+    protected override void OnStartNight()
+    {
+        Tuck();
+        (coming, came) = (Coming(CharacterService.InBed), 0);
+        left = Coming(CharacterService.InBed - added) - coming;
+        if (left > 0) BossWords.Tell(Texts.Get("battle", "in_bed", left), BossTrick.saved);
+    }
+
+    /// <summary>What it comes to if that part of them stays in bed.</summary>
+    protected static FavorNow? With(float part) => Coming(0) is > 0 and var all ? new("people", $"{all}", $"{Coming(part)}") : null;
+
+    /// <summary>All but their boss, if that part of them stays in bed.</summary>
+    static int Coming(float inBed) => (ModeService.GetSpawnDataByWave()?.enemies ?? []).Where(static entry => !U.IsBoss(entry.enemyId)).Sum(entry => entry.NumberAt(inBed));
+}
+
+/// <summary>Whoever hears hammers all day is not in the mood to go out.</summary>
+[Favor(243, Divine)]
+sealed class FullBeds(float part, int most) : InBed
+{
+    int built;
+
+    protected override bool IsForTonight => true;
+    protected override float Part => IsTonight ? part * built : 0;
+
+    protected override void OnInit()
+    {
+        base.OnInit();
+        Hear(EventName.GamePlay.Building.BuildOrUpgradeSuccess, building =>
+        {
+            if (!IsTonight || built == most) return;
+            built++;
+            ShowOver(building);
+            OnStartDay();
+        });
+    }
+}
+
+/// <summary>What is in the purse as the night falls.</summary>
+[Favor(250, Legendary)]
+sealed class HushMoney(float part, int most) : InBed
+{
+    public override int LikedSilver => most;
+    public override string Kept => $"−{U.FormatPercent(Part)}";
+    public override FavorNow? Now => With(Part);
+    protected override float Part => part * Math.Clamp((int)EconomyInGameService.coinInGamePlay, 0, most);
+    protected override IEnumerable<UnitBattleInterface> Workers => [Keep];
+
+    protected override void OnInit()
+    {
+        base.OnInit();
+        Hear(EventName.GamePlay.Building.BuildOrUpgradeSuccess, OnStartDay);
+    }
+}
+
+/// <summary>Who comes tonight has slept in tomorrow.</summary>
+[Favor(246, Legendary), Needs(Need.Mornings)]
+sealed class EarlyGuests(float part) : InBed
+{
+    public override FavorNow? Now => With(-part);
+    protected override float Part => Nights switch { 0 => -part, 1 => part, _ => 0 };
+}

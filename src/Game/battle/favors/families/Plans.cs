@@ -1,0 +1,18 @@
+using static Lanternhold.EnumBase.Rarity;
+
+namespace Lanternhold;
+
+// What costs something today, and pays tomorrow.
+
+[Favor(247, Legendary), Needs(Need.Mornings)]
+sealed class EarlyToBed(float softer, float harder) : FavorBase
+{
+    protected override void OnInit() => LastingBonuses.Add(this, Whom.IsHero, RPGStatType.Attack, RPGStatModType.TotalPercent, _ => IsTonight ? -softer : harder);
+}
+
+/// <summary>For one day. Fences cost next to nothing anyway.</summary>
+[Favor(251, Legendary), Needs(Need.Mornings | Need.Wishes)]
+sealed class SaleTomorrow(int less) : FavorBase
+{
+    protected override void OnInit() => LastingBonuses.Add(this, static unit => Whom.IsBuilding(unit) && !unit.Is(UnitTag.SmallWall), RPGStatType.BuildingCost, RPGStatModType.BaseAdd, _ => Nights == 1 ? -less : 0);
+}

@@ -1,0 +1,65 @@
+namespace Lanternhold;
+
+/// <summary>Who has which part of the keep's light that is gone, in the order in which they began. Whatever comes back was knocked loose from a boss, if he has any.</summary>
+public sealed class LightBill
+{
+    readonly List<LightPart> parts = [];
+
+    /// <summary>Less is no difference.</summary>
+    const float crumb = .001f;
+
+    /// <summary>What is gone and nobody has taken: a fallen hero gets up by it.</summary>
+    float Lent => 1 - KeepLight.Left - parts.Sum(static part => part.Light);
+
+    /// <summary>All of it, what was lent to the hero at last.</summary>
+    public List<LightPart> Parts
+    {
+        get
+        {
+            var lent = new LightPart("", false);
+            lent.Add(0, Lent);
+            return [.. parts.Append(lent).Where(static part => part.Light > crumb)];
+        }
+    }
+
+    /// <param name="road">By which guests have come; a boss is meant wherever he is.</param>
+    /// <param name="light">No more counts than has really gone.</param>
+    public void Take(int by, string road, float light)
+    {
+        light = Math.Min(light, Lent);
+        if (light <= 0) return;
+        var (from, isLast) = U.IsBoss(by) ? ($"{by}", Scenes.FindAll<BossActs>().Exists(static acts => acts.IsLast)) : (road, false);
+        var part = parts.Find(one => (one.From, one.IsLast) == (from, isLast));
+        if (part == null) parts.Add(part = new(from, isLast));
+        part.Add(by, light);
+    }
+
+    /// <summary>Some may have come back.</summary>
+    public void Mend()
+    {
+        foreach (var part in parts.OrderByDescending(static part => U.IsBoss(part.Face)))
+        {
+            if (-Lent is not (> 0 and var back)) return;
+            part.Light = Math.Max(0, part.Light - back);
+        }
+    }
+}
+
+/// <summary>What the guests of one road have taken, or a boss before his last act, or in it.</summary>
+public sealed class LightPart(string from, bool isLast)
+{
+    readonly Dictionary<int, float> kinds = [];
+
+    public string From => from;
+    public bool IsLast => isLast;
+    public float Light { get; set; }
+
+    /// <summary>Who of them has taken most; 0 for the hero.</summary>
+    public int Face => kinds.MaxBy(static kind => kind.Value).Key;
+
+    public void Add(int by, float light)
+    {
+        kinds[by] = kinds.GetValueOrDefault(by) + light;
+        Light += light;
+    }
+}

@@ -1,0 +1,64 @@
+namespace Lanternhold;
+
+/// <summary>
+/// What the stars hang on, in the last night with a boss: a bar for the keep's light and one for the houses, and on both of them each star where either would no longer be enough for it.
+/// What flickers there goes at the most to those whom nobody stops, and a star that would go with it is half lit. Green flickers what the building at which the player looks would save.
+/// By night one sees it go, no farther than to there.
+/// </summary>
+public sealed class StarForecast : Element
+{
+    /// <summary>How high a bar and a star are, as parts of it all; where the first star lies, which wants nothing; and how quickly it flickers, and how dark that gets.</summary>
+    const float bar = .46f, star = .62f, first = .07f, quick = 5, dark = .45f;
+
+    [Field(Required = true)] public Text lightCost = null!, townCost = null!;
+
+    /// <summary>Of both: what is sure to be left, and what would be with the building at which he looks.</summary>
+    (float Sure, float Next) keep = (1, 1), houses = (1, 1);
+
+    /// <summary>Less is no difference.</summary>
+    const float crumb = .001f;
+
+    static readonly Tint saved = Tint.Parse("#A8F070");
+
+    /// <param name="now">As things are.</param>
+    /// <param name="next">As they would be.</param>
+    public void Show(RoadForecast now, RoadForecast next)
+    {
+        var all = Math.Max(1, VictoryStars.TownNow.All);
+        (keep, houses) = ((1 - now.Light, 1 - next.Light), (1 - (float)now.Houses / all, 1 - (float)next.Houses / all));
+        Write(lightCost, next.Light > 0 ? $"−{U.FormatPercent(Math.Round(next.Light, 2))}" : "", next.Light < now.Light);
+        Write(townCost, next.Houses > 0 ? $"−{next.Houses}" : "", next.Houses < now.Houses);
+
+        static void Write(Text text, string cost, bool isLess) => (text.text, text.colour) = (cost, isLess ? saved : Tint.White);
+    }
+
+    protected override void Draw(Brush brush, Vector2 size)
+    {
+        var flicker = Tint.White.Fade(dark + (1 - dark) * (.5f + .5f * MathF.Sin((float)Time.UnscaledNow * quick)));
+        var high = size.Y * bar;
+        // what nights before have cost comes back
+        var (glow, town) = BattleManager.IsNight ? (KeepLight.Left, VictoryStars.StandingPart) : (1, 1);
+        Bar(0, glow, keep);
+        Bar(size.Y - high, town, houses);
+        var (left, sure) = (Math.Min(glow, town), Math.Min(keep.Next, houses.Next));
+        for (var one = 1; one <= 3; one++)
+        {
+            var wants = VictoryStars.Wanted(one) - crumb;
+            var at = Rect.Around(new(size.X * Math.Max(first, wants), size.Y / 2), new(size.Y * star / 2));
+            brush.Fit(Pictures.Get("star", left >= wants && sure >= wants ? "" : "trim=grey"), at, Tint.White);
+            if (left >= wants && sure < wants && Pictures.Get("star") is { } lit) brush.Part(lit, new(at.Left, at.Top, at.Width / 2, at.Height), Vector2.Zero, new(.5f, 1), Tint.White);
+        }
+
+        void Bar(float top, float now, (float Sure, float Next) part)
+        {
+            var slice = high / 36;
+            brush.Stretch(Pictures.Get("bar"), new(0, top, size.X, high), Tint.White, slice);
+            Fill(now, "main=red", flicker);
+            if (part.Next > part.Sure) Fill(Math.Min(now, part.Next), "main=green", flicker);
+            Fill(Math.Min(now, part.Sure), "main=green", Tint.White);
+
+            // the rounded ends need their room
+            void Fill(float to, string tones, Tint tint) => brush.Stretch(Pictures.Get("bar-fill", tones), new(0, top, Math.Max(size.X * to, 40 * slice), high), tint, slice);
+        }
+    }
+}
