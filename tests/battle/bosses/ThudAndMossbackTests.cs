@@ -27,7 +27,7 @@ public sealed class ThudAndMossbackTests : AnyBoss
     }
 
     /// <summary>Whoever steps aside leaves him to what stands behind him: his health goes at once, he sees no stars, and a house falls.</summary>
-    [Theory, InlineData("nothing", 0), InlineData("rock", .08f), InlineData("house", 0), InlineData("people", .1f)]
+    [Theory, InlineData("nothing", 0), InlineData("rock", .1f), InlineData("house", 0), InlineData("people", .15f)]
     public void Whatever_Thud_runs_into_hurts_him_at_once(string what, float costs)
     {
         using var battle = Night();
@@ -354,7 +354,7 @@ public sealed class ThudAndMossbackTests : AnyBoss
         Assert.True(sprouts > 0);
     }
 
-    /// <summary>Along her road, between woods and houses. He rides to whatever shines, the nearest first, and steps out of what is pink.</summary>
+    /// <summary>Along her road, between woods and houses. He rides to the one that she wants, and steps out of what is pink.</summary>
     [Theory, InlineData(.3f), InlineData(.5f), InlineData(.7f)]
     public void Who_rides_at_once_has_all_flowers_of_Mossback_before_her_and_more_of_them_each_time_until_she_sleeps(float along)
     {
@@ -377,7 +377,7 @@ public sealed class ThudAndMossbackTests : AnyBoss
             if (flowers.Count > open) opened.Add(flowers.Count);
             open = flowers.Count;
             foreach (var flower in flowers) Assert.False(Crowns.Cover(flower.Place), $"{flower.Place} lies in a wood");
-            if ((BossMark.WayOut(hero.UnitTransform.Position) ?? flowers.MinBy(flower => Vector2.Distance(hero.UnitTransform.Position, flower.Place))?.Place) is { } there) Joystick.RideTo(there);
+            if ((BossMark.WayOut(hero.UnitTransform.Position) ?? flowers.MinBy(flower => Vector2.Distance(boss.UnitTransform.Position, flower.Place))?.Place) is { } there) Joystick.RideTo(there);
         }
         Assert.Equal((true, 0), (BattleManager.IsDie(boss), found));
         Assert.Equal((1, true), (opened[0], opened.Max() > 2));

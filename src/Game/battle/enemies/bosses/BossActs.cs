@@ -99,7 +99,7 @@ public sealed partial class BossActs : Component
     public bool IsWon => isWon;
 
     /// <summary>In his last act he drinks light, but not while what was built helps the hero: nobody can do anything then.</summary>
-    public bool IsThirsty => IsLast && !isBeaten && !IsHelped && !Now.IsFree;
+    public bool IsThirsty => IsLast && !isBeaten && !IsHelped;
 
     /// <summary>He has got the last answer, and only sways.</summary>
     public bool IsBeaten => isBeaten;

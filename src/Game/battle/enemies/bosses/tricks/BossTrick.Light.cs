@@ -17,7 +17,7 @@ public abstract partial class BossTrick
     const float pause = .6f, slow = 5;
     const int sips = 5;
 
-    /// <summary>His last act is a race: he drinks as long as the hero dawdles: not for so many seconds after each step, nor while he rides, stands where he is wanted, or is there and has nothing to do yet.</summary>
+    /// <summary>His last act is a race: he drinks as long as the hero dawdles: not for so many seconds after each step, nor while he rides, has to get out of something or has done so, or stands where he is wanted.</summary>
     const float gasps = 3;
 
     /// <summary>So much he drinks at least for each time in a row but the first that he has found the hero: so who never looks up loses the keep, though no single mistake is dear.</summary>
@@ -30,7 +30,7 @@ public abstract partial class BossTrick
 
     /// <summary>Whoever has answered the last one and waits for the next does not dawdle, nor does who can do nothing yet. Who is frozen swallows nothing.</summary>
     bool IsDrinking => gulp > 0 && Acts is { IsThirsty: true } && !EffectInGameService.IsStill(boss) && !IsPatient && !BossActs.IsKeepGuarded && LastTenth.Left == null && IsDawdling;
-    bool IsDawdling => Bound == null && SkillClock.Now > got + gasps && (IsPlaying || !IsNear) && !BossMark.Shown.Exists(static mark => mark.IsTaken) && !IsAwaited && (IsPlaying || !IsAnswered || misses > 0);
+    bool IsDawdling => Bound == null && !IsDone && !BossMark.IsUnder(HeroPlace) && SkillClock.Now > got + gasps && (IsPlaying || !IsNear) && !BossMark.Shown.Exists(static mark => mark.IsTaken) && !IsAwaited && (IsPlaying || !IsAnswered || misses > 0);
 
     /// <summary>How much each light is worth that blows knock loose, and seconds from one to the next at least; and what they have brought since the boss saw stars.</summary>
     const float glimmer = .02f, glimmers = .25f;

@@ -13,9 +13,6 @@ partial class ChargeTrick
     /// <summary>Before a rock, and where his people are.</summary>
     BossMark? gold, heap;
 
-    /// <summary>There was something to lead him to.</summary>
-    bool isSent;
-
     /// <summary>In which of them the hero stands.</summary>
     BossMark? Taken => heap is { IsTaken: true, IsOver: false } ? heap : gold is { IsTaken: true } ? gold : null;
 
@@ -32,8 +29,7 @@ partial class ChargeTrick
         gold = Lay(Stand(Object.Position), Costing(bangs), Face);
         heap = Gather(suits: IsGoodHeap);
         heap?.Object.GetBelow<PictureView>()?.Picture = Face;
-        isSent = gold != null || heap != null;
-        if (!isSent) gold = Lay(Open, "", null);
+        if (gold == null && heap == null) gold = Lay(Open, "", null);
         var seconds = Math.Max(Rides(gold), Rides(heap));
         GetOn(seconds);
         return seconds;
