@@ -3,12 +3,14 @@ namespace Lanternhold.Tests;
 /// <summary>What can be done about a boss is chosen on his morning.</summary>
 public sealed class AnswersTests
 {
-    static Battle LastMorning(int stage, (int Id, Rarity Rarity)? own = null)
+    static Battle LastMorning(int stage, (int Id, Rarity Rarity)? own = null, bool hasTown = false)
     {
         var battle = Battle.Start(stage, waves: true, player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
         battle.Run(1);
         // his face is on cards for who has solved his riddles
         foreach (var boss in ModeService.Coming.Where(U.IsBoss).ToList()) foreach (var kind in UnitTags.DreadsOf(boss)) Riddles.Tell(boss, kind);
+        if (hasTown) Town.GrowInPart();
+        battle.Run(1);
         ModeService.SetWave(ModeService.GetMaxWave() - 2);
         if (own is var (id, rarity)) EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, FavorService.GetFavorStatConfig(id, rarity)!);
         EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
@@ -24,8 +26,8 @@ public sealed class AnswersTests
     static List<EnemyData> Guests => [.. Scenes.FindAll<SpawnPoint>().SelectMany(static place => place.enemyDatas).Where(static entry => !U.IsBoss(entry.enemyId))];
     static int Coming() => Guests.Sum(static entry => entry.SpawnNumber);
 
-    /// <summary>An answer lies there beside two mighty cards, no others can be asked for, and each does what it says: as a lamp of his goes out all others nod off, a fifth of them stays away, or only birds come by the boss's road.</summary>
-    [Theory, InlineData(101005, henhouse), InlineData(102005, beds), InlineData(103005, yawn), InlineData(104005, cold), InlineData(105005, hotFeet), InlineData(106005, rain)]
+    /// <summary>An answer lies there beside two mighty cards, no others can be asked for, and each does what it says: as a lamp of his goes out all others nod off, or only birds come by the boss's road.</summary>
+    [Theory, InlineData(101005, henhouse), InlineData(103005, yawn), InlineData(104005, cold), InlineData(105005, hotFeet), InlineData(106005, rain)]
     public void The_morning_of_a_boss_asks_what_to_do_about_him(int stage, int answer)
     {
         using var battle = LastMorning(stage);
@@ -40,11 +42,9 @@ public sealed class AnswersTests
         Assert.Equal(Scenes.FindAll<SpawnPoint>().SelectMany(static place => place.enemyDatas).Select(static entry => entry.enemyId).Distinct().Count(), told.Count);
         Assert.Equal(["", .. told[1..].OrderByDescending(int.Parse)], told);
         var all = Coming();
-        cards[0].take.Touch.Click!(default!);
+        cards[FavorService.Offers.FindIndex(offer => offer.FavorId == answer)].take.Touch.Click!(default!);
         for (battle.Run(2); UILoader.TopModal is { } read; battle.Run(1)) read.OnPressPop().Forget();
-        // as many levels as count
-        if (answer == beds) Town.Grow();
-        Assert.Equal(answer == beds ? .76f : 1, (float)Coming() / all, .03f);
+        Assert.Equal(all, Coming());
         Assert.All(Guests, entry => Assert.Equal(answer == henhouse && entry.spawnLocation == 1, entry.enemyId is 11020 or 11021));
         battle.GoNight();
         var boss = battle.Enemy(ModeService.GetSpawnDataByWave()!.enemies.First(static entry => U.IsBoss(entry.enemyId)).enemyId, BattleManager.mainHero!.UnitTransform.Position + new Vector2(0, 6));
@@ -58,20 +58,30 @@ public sealed class AnswersTests
         Assert.Equal(answer == yawn, Vector2.Distance(stood, guest.UnitTransform.Position) < .2f);
     }
 
+    /// <summary>Eight levels count.</summary>
+    [Fact]
+    public void Who_builds_a_lot_keeps_guests_in_bed()
+    {
+        using var battle = LastMorning(102005);
+        var all = Coming();
+        EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, FavorService.GetFavorStatConfig(beds, Rarity.Divine)!);
+        Town.Grow(2);
+        Assert.Equal(.76f, (float)Coming() / all, .03f);
+    }
+
     public static IEnumerable<object[]> Hands => from map in Enumerable.Range(101, 6) from card in Enumerable.Range(0, 3) select new object[] { map * 1000 + 5, card };
 
     /// <summary>Its drawing rises as the night falls, again with how many it has put to bed so far, and the window after the night names it with the same figure.</summary>
     [Theory, MemberData(nameof(Hands))]
     public void Each_card_against_a_boss_is_seen_at_work_and_named_after_the_night(int stage, int card)
     {
-        using var battle = LastMorning(stage);
-        Town.GrowInPart();
-        battle.Run(1);
+        using var battle = LastMorning(stage, hasTown: true);
         var offer = FavorService.Offers[card];
         ((ScrollerPickFavor)UILoader.TopModal!).cards.Object.GetAll<PickFavorView>()[card].take.Touch.Click!(default!);
         for (battle.Run(2); UILoader.TopModal is { } read; battle.Run(1)) read.OnPressPop().Forget();
-        // his last silver goes into a tower
+        // his last silver goes into towers, and his soldiers are posted
         Town.Grow(3, Whom.IsTower);
+        MiniMapService.StandFirm();
         battle.GoNight();
         List<string> Seen() => [.. Scenes.FindAll<FavorSign>().Where(sign => sign.drawing.picture == offer.IconPath).Select(static sign => sign.number?.text ?? "")];
         battle.Run(1);

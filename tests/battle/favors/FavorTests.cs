@@ -318,23 +318,37 @@ public class FavorTests
         Assert.Equal((true, false), (near.CurrentHealth < near.MaxHealth, other.CurrentHealth < other.MaxHealth));
     }
 
-    /// <summary>More come tonight, and as many fewer tomorrow.</summary>
+    [Fact]
+    public void Whoever_leaves_room_has_guests_who_camp_there()
+    {
+        using var battle = Start();
+        battle.Run(1);
+        Pick(244, Rarity.Legendary);
+        var told = FavorService.Now(FavorService.GetFavorStatConfig(244, Rarity.Legendary)!)!.Value.After;
+        battle.GoNight();
+        battle.Run(.5f);
+        Assert.Equal(told, $"+{BattleManager.allyList.Count(static one => one.UnitId == 21002)}");
+    }
+
+    /// <summary>More come tonight, and as many fewer tomorrow, also when the game was closed in between.</summary>
     [Fact]
     public void Who_comes_early_does_not_come_again()
     {
         using var battle = Start();
-        battle.Run(1);
-        static float Part() => CharacterService.InBed;
         Pick(246, Rarity.Legendary);
-        var tonight = Part();
-        battle.WinNight();
-        var tomorrow = Part();
-        battle.Reopen();
-        battle.Run(1);
-        var reopened = Part();
-        battle.WinNight();
-        Assert.True(tonight < 0);
-        Assert.Equal([-tonight, -tonight, 0], new[] { tomorrow, reopened, Part() }, static (expected, actual) => MathF.Abs(expected - actual) < .001f);
+        var inBed = new List<float>();
+        for (var night = 0; night < 3; night++)
+        {
+            battle.GoNight();
+            battle.Run(.5f);
+            inBed.Add(CharacterService.InBed);
+            BattleManager.IsSpawnEnemySuccess = true;
+            battle.Run(5);
+            if (night == 0) battle.Reopen();
+            battle.Run(2);
+        }
+        var part = FavorService.GetFavorStatConfig(246, Rarity.Legendary)!.a;
+        Assert.Equal([-part, part, 0], inBed);
     }
 
     /// <summary>For one day.</summary>

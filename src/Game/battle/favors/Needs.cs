@@ -38,6 +38,9 @@ enum Need
     /// <summary>Something could still be built there.</summary>
     Plots = 1 << 21,
 
+    /// <summary>A boss comes tonight.</summary>
+    Boss = 1 << 22,
+
     /// <summary>Something that the player has built.</summary>
     Hold = Troops | Archers | Houses | Halls | Towers | WickTowers | Incomes | Roofs | SmallHouses,
 }
@@ -69,6 +72,7 @@ sealed class NeedsAttribute(Need need) : Attribute
         [Need.Nights] = static _ => ModeService.GetMaxWave() - ModeService.CurrentWave >= 2,
         [Need.NoPurse] = static _ => !FavorService.Taken<RichLandlord>().Any(),
         [Need.Plots] = static _ => Tents.Places.Count > 0,
+        [Need.Boss] = static _ => FavorService.Boss != 0,
         [Need.DueDay] = static card => ModeService.GetMaxWave() - ModeService.CurrentWave > card.c,
     };
 

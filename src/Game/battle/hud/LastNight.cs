@@ -380,9 +380,6 @@ public static class LastNight
     /// <summary>From the keep to where somebody came from.</summary>
     public static Vector2 RoadOf(UnitBattleInterface guest) => ((guest as EnemyDataContainer)?.CameFrom ?? guest.UnitTransform.Position) - ModeService.CenterPoint;
 
-    /// <summary>The same for who are at a place now, on whichever side of the keep that is.</summary>
-    public static Vector2 RoadTo(Vector2 place) => BattleManager.enemyList.MinBy(guest => Vector2.Distance(guest.UnitTransform.Position, place)) is { } nearest ? RoadOf(nearest) : place - ModeService.CenterPoint;
-
     /// <summary>From the keep to where an enemy of this night came from, on the road from which most harm was done; who did none is met where the day has announced him.</summary>
     static Vector2 Way(int enemy)
     {

@@ -38,12 +38,17 @@ public sealed class RoadForecast
     public RoadForecast(BuildingDataContainer? next = null)
     {
         crowds = [.. EnemyIndicatorService.GetListActiveCluster()
-            .SelectMany(static road => road.Coming.Where(static one => RoadGuard.IsThief(one.enemyId)).GroupBy(static one => one.enemyId).Select(kind => new Crowd(road, kind.Key, kind.Sum(SpawnPointThread.CountOf))))
+            .SelectMany(static road => road.Coming.Where(IsThief).GroupBy(static one => one.enemyId).Select(kind => new Crowd(road, kind.Key, kind.Sum(SpawnPointThread.CountOf))))
             .OrderBy(static crowd => crowd.IsForHouses)];
         squads = [.. RoadGuard.Halls.Select(hall => RoadGuard.PostOf(hall) is { } flag ? new Squad(hall, flag, RoadGuard.Most(hall) + (hall == next ? RoadGuard.More(hall) : 0)) : null).OfType<Squad>().OrderBy(static squad => squad.isLoft)];
         foreach (var crowd in crowds) foreach (var squad in squads) squad.Stop(crowd);
         if (next is { IsBuilt: false } && Whom.IsHall(next) && Lacks(next) is { } place && new Squad(next, place, RoadGuard.More(next)) is var fresh) crowds.ForEach(fresh.Stop);
     }
+
+    /// <summary>He has come for the keep or the houses, and sets out so many seconds before the boss at least: others only come with him.</summary>
+    public static bool IsThief(EnemyData guest) => RoadGuard.IsThief(guest.enemyId)
+        && !(ModeService.GetSpawnDataByWave()?.enemies.FirstOrDefault(static one => U.IsBoss(one.enemyId))?.indicatorTime < guest.indicatorTime + ahead);
+    const float ahead = 10;
 
     /// <summary>With the next level of what the player would build: its sheet is open, or he points at its price or stands there.</summary>
     public static RoadForecast? Next => ((UILoader.TopModal as PickStraitManager)?.Building ?? PointedBuilding.Now ?? PressedThings.Signs.FirstOrDefault(static sign => sign.price.Size > 1)?.data) is { } building && Whom.IsHall(building) ? new(building) : null;
@@ -61,5 +66,5 @@ public sealed class RoadForecast
 
     /// <summary>How many houses fall to the others.</summary>
     public int Houses => (int)MathF.Ceiling(crowds.Sum(static crowd => crowd.IsForHouses ? crowd.past : 0) / forHouse);
-    const float forHouse = 3;
+    const float forHouse = 1.5f;
 }

@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// By day, beside the list of a road whose guests walk straight to the keep, or on which nobody fights: a press posts the soldiers there, and another one sends all home. Each squad has a face of its own,
-/// which sends it alone. They get the same flags as if the hero had led them there and told them to stay. One road at a time is offered: nobody stands at two.
+/// which sends it alone. They get the same flags as if the hero had led them there and told them to stay. One road at a time is offered, but before a boss two, so that one chooses.
 /// Another one does the same for houses to which guests go, in front of the first of them. From when it appears until the night it lies still, and so do its faces, whatever is built or opened and wherever the hero rides:
 /// a press there always means it.
 /// </summary>
@@ -17,6 +17,9 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
 
     /// <summary>It is that for houses.</summary>
     [Field] public bool houses;
+
+    /// <summary>Before a boss it offers the next road after that one.</summary>
+    [Field] public PostSign? first;
 
     [Field(Required = true)] public Text words = null!;
     [Field(Required = true)] public Row squads = null!;
@@ -92,7 +95,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
             opacity = 0;
             return;
         }
-        Lie(lies.Min + Inside.Size / 2, Camera.ToWindow(post) / Screen.Scale);
+        Lie(lies.Min + Inside.Size * place.Scale / 2, Camera.ToWindow(post) / Screen.Scale);
         opacity = place.Seen;
         if (opacity > 0) SeenButtons.Look(this);
     }
@@ -102,10 +105,19 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     {
         var now = (Screen.Size, Zoom.Now);
         if (kept != null && now == known) return kept;
-        lists.Release(this);
         (known, appeared) = (now, Time.UnscaledNow);
-        return kept = lists.Keep(this, road, new(width, height), new(Math.Max(least, WidthFor(squadsOfToday.Count + more)), height));
+        foreach (var scale in Wide.IsNow ? scales : scales[..1])
+        {
+            lists.Release(this);
+            Object.LocalScale = new(place.Scale = scale);
+            kept = lists.Keep(this, road, scale * new Vector2(width, height), scale * new Vector2(Math.Max(least, WidthFor(squadsOfToday.Count + more)), height));
+            if (kept is not { Width: 0 }) break;
+        }
+        return kept;
     }
+
+    /// <summary>Where there is no room for it, it is smaller; upright nobody could read that.</summary>
+    static readonly float[] scales = [1, .75f];
 
     static float WidthFor(int faces) => faces * step + 2 * edge;
 
@@ -123,6 +135,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     IndicatorCluster? Open(List<BuildingDataContainer> halls)
     {
         var roads = EnemyIndicatorService.Waiting;
+        if (first != null) return first.road == null || !BattleManager.CheckBossContainInWave() ? null : roads.Find(one => one == road) ?? roads.Find(one => one != first.road && one.IsStraight);
         return roads.Find(one => one == road) ?? roads.Find(one => Wants(one) && halls.Exists(hall => IsPosted(hall, PlaceAt(one)))) ?? roads.Find(Wants);
     }
 
@@ -177,18 +190,19 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     }
     const float strikes = 7;
 
-    bool Wants(IndicatorCluster road) => houses ? RoadPosts.IsForHouses(road) : road.IsStraight || LastNight.IsGap(road);
+    bool Wants(IndicatorCluster road) => houses ? road.Coming.Any(static guest => RoadGuard.IsForHouses(guest.enemyId) && RoadForecast.IsThief(guest)) : road.IsStraight || LastNight.IsGap(road);
 
     Vector2 PlaceAt(IndicatorCluster road) => RoadPosts.PlaceAt(road, houses);
 
     bool IsPosted(BuildingDataContainer hall) => IsPosted(hall, post);
     static bool IsPosted(BuildingDataContainer hall, Vector2 post) => MiniMapService.PostOf(hall.UniqueId) is { } flag && RoadPosts.IsAt(flag.Place, post);
 
-    /// <summary>All go there; if they are there already, the hero rides to what would help them, or they go home.</summary>
+    /// <summary>All who stand at no other road go there, or if there are none all others; if they are there already, the hero rides to what would help them, or they go home.</summary>
     void PressAll()
     {
         var halls = MiniMapService.GetListBuildingTroop();
-        if (sold != null && halls.TrueForAll(IsPosted)) Lead(sold); else Press(halls);
+        if (sold != null && halls.TrueForAll(IsPosted)) Lead(sold);
+        else Press(halls.FindAll(static hall => MiniMapService.PostOf(hall.UniqueId) == null) is { Count: > 0 } free ? free : halls);
     }
 
     /// <summary>Whoever is not there yet goes there; if all are, they go home.</summary>

@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>
 /// What the stars hang on, in the last night with a boss: a bar for the keep's light and one for the houses, and on both of them each star where either would no longer be enough for it.
 /// What flickers there goes at the most to those whom nobody stops, and a star that would go with it is half lit. Green flickers what the building at which the player looks would save.
-/// By night one sees it go, no farther than to there.
+/// By night one sees it go.
 /// </summary>
 public sealed class StarForecast : Element
 {

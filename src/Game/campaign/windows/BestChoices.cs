@@ -9,8 +9,8 @@ public sealed class BestChoices : Column
     /// <summary>So many lines there are at most, and so many without buildings are enough.</summary>
     const int lines = 3, most = 2;
 
-    /// <summary>After a defeat a choice counts that would have saved so much of the light.</summary>
-    const float worth = .1f;
+    /// <summary>Where no star hung on it a choice is missed that would have saved so much of the light.</summary>
+    const float worth = .05f;
 
     /// <summary>What gives way to it.</summary>
     [Field(Required = true)] public Element instead = null!;
@@ -26,6 +26,11 @@ public sealed class BestChoices : Column
         // the card always has its line
         best.AddRange(answers.Take(choices?.Card == null ? others : others - 1));
         best.AddRange(choices?.Best(Math.Max(choices.Card == null ? 0 : 1, most - best.Count), stopped == null ? null : LastNight.Posted) ?? []);
+        Show(best);
+    }
+
+    public void Show(List<Deed> best)
+    {
         this.Fill<BestChoice, Deed>("Prefabs/best_choice", best, static (view, deed) => view.SetData(deed));
         Object.SetActive(best.Count > 0);
         if (best.Count > 0) instead.Object.SetActive(false);
@@ -49,15 +54,21 @@ public sealed class BestChoices : Column
             Light: saved, IsForStar: IsWon && VictoryStars.After(0, -saved) < VictoryStars.Now);
     }
 
-    /// <summary>What would have stopped enough of them, and could have been paid.</summary>
+    /// <summary>What could have been paid and would have held the next star; if nothing would, what would have saved some light.</summary>
     static Deed? Missed(List<RoadToll> roads)
     {
-        foreach (var road in roads)
-            if (Enumerable.Range(1, road.Past).FirstOrDefault(many => IsWon ? VictoryStars.After(many == road.Past ? -Ruins(road) : 0, many * Each(road)) > VictoryStars.Now : many * Each(road) >= worth) is > 0 and var many
-                && LastNight.Missed(road.Guest, many) is var (hall, price, more))
-                return new(Picture(hall, price > 0 ? hall.Level : hall.Level - 1), price > 0 ? Texts.Get("building", $"building_name_{hall.UnitId}") : Texts.Get("common", "best_idle"), 0,
-                    Did: Texts.Get("common", "best_missed", Math.Min(more, road.Past)), IsAnswer: true, Price: price, IsForStar: IsWon);
-        return null;
+        if (IsWon && VictoryStars.After(0, 1) == VictoryStars.Now && !VictoryStars.LacksHouses) return null;
+        return roads.Select(static road => Missed(road, IsWon ? Enumerable.Range(1, road.Past).FirstOrDefault(many => VictoryStars.After(many == road.Past ? -Ruins(road) : 0, many * Each(road)) > VictoryStars.Now) : 0, isForStar: true)).FirstOrDefault(static deed => deed != null)
+            ?? roads.Select(static road => Missed(road, Each(road) > 0 ? (int)MathF.Ceiling(worth / Each(road)) : 0, isForStar: false)).FirstOrDefault(static deed => deed != null);
+    }
+
+    /// <param name="many">So many more had to be stopped; 0 if that would not have helped.</param>
+    static Deed? Missed(RoadToll road, int many, bool isForStar)
+    {
+        if (many == 0 || many > road.Past || LastNight.Missed(road.Guest, many) is not var (hall, price, more)) return null;
+        var stopped = Math.Min(more, road.Past);
+        return new(Picture(hall, price > 0 ? hall.Level : hall.Level - 1), price > 0 ? Texts.Get("building", $"building_name_{hall.UnitId}") : Texts.Get("common", "best_idle"), 0,
+            Did: Texts.Get("common", "best_missed", stopped), IsAnswer: true, Light: stopped * Each(road), Price: price, IsForStar: isForStar);
     }
 
     /// <summary>Houses that fell to who came for them by that road.</summary>

@@ -165,7 +165,9 @@ public sealed partial class BossActs
         IsHelped = true;
         await Wait.Seconds(runs, Clock.Scaled, SceneLoadAsync.WhileScene);
         IsHelped = false;
-        if (IsLast && trick.IsUp && Asked.Left > 1) trick.Help();
+        // of twins the one who has not begun: the last clocks of both ring at once
+        var next = Pair == null ? this : Array.Find([this, Pair], static one => one.trick is { Step: 0, IsPlaying: false });
+        if (IsLast && trick.IsUp && Asked.Left > 1) next?.trick.Help();
 
         // where the hero is not in the picture either, somebody is only shown
         bool IsLampSeen() => Camera.Sees(BossTrick.HeroPlace) && Places.IsSeen(other.Object.Position + new Vector2(0, BossTally.High), around);

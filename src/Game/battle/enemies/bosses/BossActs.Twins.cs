@@ -6,9 +6,6 @@ public sealed partial class BossActs
     /// <summary>Seconds for which a blow that a shield has kept is worth a word, and for which that is read.</summary>
     const float recent = .7f, explains = 2;
 
-    /// <summary>Seconds before the first clock of their last act: until then there is nothing to do.</summary>
-    const float atOnce = 1;
-
     /// <summary>When his shield last kept a blow of the hero's, and since when that is read: once is enough.</summary>
     double kept, explained;
 

@@ -22,15 +22,15 @@ abstract class Birds : FavorBase
     }
 }
 
-/// <summary>Only on the road of the boss, or by which the night begins: whoever holds the others well gets the most of it.</summary>
-[Favor(236, Legendary), Needs(Need.NoBirds)]
+/// <summary>Only on the road of the boss: whoever holds the others well gets the most of it.</summary>
+[Favor(236, Legendary), Needs(Need.NoBirds | Need.Boss)]
 sealed class Henhouse : Birds
 {
     public override FavorNow? Now => FavorNow.Guests("chick", IsOnRoad);
     protected override bool IsForTonight => true;
     protected override bool IsMeant(EnemyData entry) => IsTonight && IsOnRoad(entry);
 
-    static bool IsOnRoad(EnemyData entry) => !U.IsBoss(entry.enemyId) && ModeService.GetSpawnDataByWave()?.enemies.MinBy(static other => U.IsBoss(other.enemyId) ? 0 : other.indicatorTime)?.spawnLocation is { } first
+    static bool IsOnRoad(EnemyData entry) => !U.IsBoss(entry.enemyId) && ModeService.GetSpawnDataByWave()?.enemies.FirstOrDefault(static other => U.IsBoss(other.enemyId))?.spawnLocation is { } first
         && EnemyIndicatorService.ListCluster.Any(road => road.listElement.Exists(place => place.spawnPointId == first) && road.listElement.Exists(place => place.spawnPointId == entry.spawnLocation));
 }
 

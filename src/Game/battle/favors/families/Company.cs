@@ -74,8 +74,8 @@ sealed class HotSoup(float attack, float health) : FavorBase
 
     protected override void OnInit()
     {
-        LastingBonuses.Add(this, IsPosted, RPGStatType.Attack, new(RPGStatModType.TotalPercent, attack), EventName.GamePlay.TroopsStay);
-        LastingBonuses.Add(this, IsPosted, RPGStatType.Health, new(RPGStatModType.TotalPercent, health), EventName.GamePlay.TroopsStay);
+        LastingBonuses.Add(this, IsPosted, RPGStatType.Attack, new(RPGStatModType.TotalPercent, attack));
+        LastingBonuses.Add(this, IsPosted, RPGStatType.Health, new(RPGStatModType.TotalPercent, health));
     }
 
     bool IsPosted(UnitBattleInterface unit) => IsTonight && IsTroop(unit) && HeroLure.PostOf(unit) != null;

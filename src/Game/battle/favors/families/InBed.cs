@@ -22,18 +22,15 @@ abstract class InBed : FavorBase
 
     protected override void OnInit()
     {
-        Tuck();
+        // before the signs of the roads count them
+        Hear(EventName.GamePlay.InitEnemyDataWave, _ => Tuck());
         Hear(EventName.GamePlay.EnemyPreSpawn, _ => { if (came++ < coming && left > 0) Help((float)left / coming, Hero); });
     }
 
     protected override void OnRemove() => CharacterService.InBed -= added;
 
     protected override void OnPick() => OnStartDay();
-    protected override void OnStartDay()
-    {
-        Tuck();
-        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
-    }
+    protected override void OnStartDay() => EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
 
     protected override void OnStartNight()
     {

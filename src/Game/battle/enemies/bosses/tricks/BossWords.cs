@@ -126,7 +126,7 @@ public sealed class BossWords : Text
 
     /// <summary>As long as he has to get out of something he reads that, or sees its picture alone.</summary>
     static string? Order => IsWarned ? blow.Words : IsSaid(asked) ? asked.Words : IsStruck ? "" : null;
-    static bool IsStruck => BossMark.IsUnder(BossTrick.HeroPlace);
+    static bool IsStruck => BossMark.Shown.Count > 0 && BossMark.IsUnder(BossTrick.HeroPlace);
 
     /// <summary>Where the picture says what to do there is room for what was lost, and for what is half read.</summary>
     static bool HasRoom => IsSeen && !IsWarned && !IsStruck && (SkillClock.Now < until || told.TryPeek(out var first) && first.IsLoss);
