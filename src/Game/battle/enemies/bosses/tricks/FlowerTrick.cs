@@ -72,7 +72,7 @@ public sealed class FlowerTrick : PlacesTrick
         List<Vector2> all = [.. Around(HeroPlace, far, 2 * most, apart, on: home), .. Around(HeroPlace + home, far, 2 * most, apart, on: home)], beds = [];
         foreach (var place in all)
             if (beds.Count < count && IsBare(place) && IsAtHand(place) && beds.TrueForAll(other => Vector2.Distance(other, place) > apart * far)) beds.Add(place);
-        return beds.Count > 0 ? beds : all[..1];
+        return beds.Count > 0 ? beds : [.. all.Take(1)];
     }
 
     /// <summary>She has an eye on one, and is there when somebody can have been there who rides at once. Tells whether it is hers.</summary>
@@ -83,7 +83,8 @@ public sealed class FlowerTrick : PlacesTrick
         var (began, from, done) = (SkillClock.Now, Object.Position, 0);
         // over no fence, nor from afar
         var times = IsHill && IsNear && FenceLine.Before(from, wanted.Place) == null ? Math.Clamp((int)MathF.Ceiling(Vector2.Distance(from, wanted.Place) / hop), 1, hops) : 0;
-        Prepare(takes + falls);
+        // whoever is still far off walks on meanwhile
+        if (times > 0 || !IsHill) Prepare(takes + falls);
         GetOn(takes);
         for (; Goes && flowers.Contains(wanted) && SkillClock.Now < began + takes; await Wait.Frames(1, SceneLoadAsync.WhileScene))
             if (done < times && SkillClock.Now > began + takes * (done + 1) / times - leaps) await LeapTo(Vector2.Lerp(from, wanted.Place, ++done / (float)times));
