@@ -16,7 +16,7 @@ public sealed class LightBill
     {
         get
         {
-            var lent = new LightPart("", false);
+            var lent = new LightPart("");
             lent.Add(0, Lent);
             return [.. parts.Append(lent).Where(static part => part.Light > crumb)];
         }
@@ -28,9 +28,9 @@ public sealed class LightBill
     {
         light = Math.Min(light, Lent);
         if (light <= 0) return;
-        var (from, isLast) = U.IsBoss(by) ? ($"{by}", Scenes.FindAll<BossActs>().Exists(static acts => acts.IsLast)) : (road, false);
-        var part = parts.Find(one => (one.From, one.IsLast) == (from, isLast));
-        if (part == null) parts.Add(part = new(from, isLast));
+        var from = U.IsBoss(by) ? $"{by}" : road;
+        var part = parts.Find(one => one.From == from);
+        if (part == null) parts.Add(part = new(from));
         part.Add(by, light);
     }
 
@@ -45,13 +45,12 @@ public sealed class LightBill
     }
 }
 
-/// <summary>What the guests of one road have taken, or a boss before his last act, or in it.</summary>
-public sealed class LightPart(string from, bool isLast)
+/// <summary>What the guests of one road have taken, or a boss.</summary>
+public sealed class LightPart(string from)
 {
     readonly Dictionary<int, float> kinds = [];
 
     public string From => from;
-    public bool IsLast => isLast;
     public float Light { get; set; }
 
     /// <summary>Who of them has taken most; 0 for the hero.</summary>

@@ -4,18 +4,17 @@ namespace Lanternhold;
 /// What the last night has cost, as a bar: what is left of the keep's light, who has taken the rest, each with his face, and where the stars are.
 /// Of the light one sees it as soon as some is gone, and of the houses where too few of them stand for the next star.
 /// </summary>
-public sealed class NightCost : Column
+public sealed class NightCost : Group
 {
     [Field] public bool houses;
 
     [Field(Required = true)] public CostBar bar = null!;
     [Field(Required = true)] public Image sign = null!;
     [Field(Required = true)] public Text rest = null!;
-    [Field(Required = true)] public Row takers = null!;
 
-    /// <summary>Of guests, road by road; of a boss before his last act and in it; and of the hero, who got up by it.</summary>
-    static readonly string[] guests = ["main=teal", "main=blue", "main=green", "main=brown"];
-    const string tricks = "main=red", lastAct = "main=purple", hero = "main=grey";
+    /// <summary>Of guests, road by road; of a boss, and his twin; and of the hero, who got up by it.</summary>
+    static readonly string[] guests = ["main=teal", "main=blue", "main=green", "main=brown"], bosses = ["main=red", "main=purple"];
+    const string hero = "main=grey";
 
     public override void OnCreate()
     {
@@ -26,14 +25,14 @@ public sealed class NightCost : Column
     void ShowLight()
     {
         List<Cost> costs = [];
-        var (left, gone, road) = (100, 0f, 0);
+        var (left, gone, road, boss) = (100, 0f, 0, 0);
         foreach (var part in BattleManager.mainBuilding == null ? [] : LastNight.Bill.Parts)
         {
             gone += part.Light;
             // together they are what is missing, whatever was rounded
             var until = Math.Max(KeepLight.Percent, (int)MathF.Round(100 * (1 - gone)));
             if (until == left) continue;
-            costs.Add(new(part.Face == 0 ? ItemService.GetHero() : Face(part.Face), part.Face == 0 ? hero : part.IsLast ? lastAct : U.IsBoss(part.Face) ? tricks : guests[road++ % guests.Length], left / 100f, $"−{U.FormatPercent((left - until) / 100.0)}"));
+            costs.Add(part.Face == 0 ? new(ItemService.GetHero(), hero, left / 100f) : new(Face(part.Face), U.IsBoss(part.Face) ? bosses[boss++ % bosses.Length] : guests[road++ % guests.Length], left / 100f));
             left = until;
         }
         Show(costs, left / 100f, left > 0 ? U.FormatPercent(left / 100.0) : "");
@@ -46,7 +45,7 @@ public sealed class NightCost : Column
         if (VictoryStars.LacksHouses)
             foreach (var ruins in VictoryStars.Town.Where(static house => house.buildingData.isDie).CountBy(LastNight.FelledBy))
             {
-                costs.Add(new(ruins.Key == 0 ? "" : Face(ruins.Key), guests[costs.Count % guests.Length], (float)left / all, $"−{ruins.Value}"));
+                costs.Add(new(ruins.Key == 0 ? "" : Face(ruins.Key), guests[costs.Count % guests.Length], (float)left / all));
                 left -= ruins.Value;
             }
         Show(costs, (float)left / Math.Max(1, all), $"{left}/{all}");
@@ -58,44 +57,43 @@ public sealed class NightCost : Column
     {
         Object.SetActive(costs.Count > 0);
         (sign.picture, rest.text, bar.costs, bar.left) = (houses ? "home" : "lamp", words, costs, left);
-        // each below his part of the bar
-        takers.Fill<NightTaker, Cost>("Prefabs/night_taker", [.. Enumerable.Reverse(costs)], static (view, one) => (view.face.rig, view.face.colours, view.words.text) = (one.Rig, one.Colours, one.Words));
     }
 }
 
 /// <param name="From">So much there was before, of one.</param>
-public sealed record Cost(string Rig, string Colours, float From, string Words);
+public sealed record Cost(string Rig, string Colours, float From);
 
-/// <summary>Who has taken some. The template is "Prefabs/night_taker".</summary>
-public sealed class NightTaker : Group
-{
-    [Field(Required = true)] public Portrait face = null!;
-    [Field(Required = true)] public Text words = null!;
-}
-
-/// <summary>What is left is golden; each star lies where that would no longer be enough for it.</summary>
+/// <summary>What is left is golden; each star lies where that would no longer be enough for it, and each face below what he has taken.</summary>
 public sealed class CostBar : Element
 {
-    /// <summary>How much larger than the bar a star is; and less is no difference.</summary>
-    const float large = 1.25f, crumb = .001f;
+    /// <summary>How high the bar is, a star on it, and a face below; and less is no difference.</summary>
+    const float high = 42, star = 54, face = 70, crumb = .001f;
 
     public List<Cost> costs = [];
     public float left;
 
     protected override void Draw(Brush brush, Vector2 size)
     {
-        var slice = size.Y / 36;
-        brush.Stretch(Pictures.Get("bar"), new(0, 0, size.X, size.Y), Tint.White, slice);
+        const float slice = high / 36;
+        brush.Stretch(Pictures.Get("bar"), new(0, 0, size.X, high), Tint.White, slice);
         foreach (var part in costs) Fill(part.From, part.Colours);
         if (left > 0) Fill(left, "main=gold");
-        if (!VictoryStars.AreAtStake) return;
-        for (var star = 2; star <= 3; star++)
+        var at = size.X + face / 2;
+        for (var i = 0; i < costs.Count; i++)
         {
-            var wants = VictoryStars.Wanted(star);
-            brush.Fit(Pictures.Get("star", left >= wants - crumb ? "" : "trim=grey"), Rect.Around(new(size.X * wants, size.Y / 2), new(size.Y * large / 2)), Tint.White);
+            // as near to the middle of his part as the others leave room
+            var middle = size.X * (costs[i].From + (i + 1 < costs.Count ? costs[i + 1].From : left)) / 2;
+            at = Math.Max((costs.Count - i - .5f) * face, Math.Min(middle, at - face));
+            if (costs[i].Rig != "") brush.Fit(Portrait.Of(costs[i].Rig, costs[i].Colours), Rect.Around(new(at, high + face / 2), new(face / 2)), Tint.White);
+        }
+        if (!VictoryStars.AreAtStake) return;
+        for (var one = 2; one <= 3; one++)
+        {
+            var wants = VictoryStars.Wanted(one);
+            brush.Fit(Pictures.Get("star", left >= wants - crumb ? "" : "trim=grey"), Rect.Around(new(size.X * wants, high / 2), new(star / 2)), Tint.White);
         }
 
         // the rounded ends need their room
-        void Fill(float until, string tones) => brush.Stretch(Pictures.Get("bar-fill", tones), new(0, 0, Math.Max(size.X * until, 40 * slice), size.Y), Tint.White, slice);
+        void Fill(float until, string tones) => brush.Stretch(Pictures.Get("bar-fill", tones), new(0, 0, Math.Max(size.X * until, 40 * slice), high), Tint.White, slice);
     }
 }
