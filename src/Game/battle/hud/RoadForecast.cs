@@ -31,6 +31,9 @@ public sealed class RoadForecast
         }
     }
 
+    /// <summary>The colour of a number that would be better with what he is about to build.</summary>
+    public static readonly Tint Saved = Tint.Parse("#A8F070");
+
     public readonly List<Crowd> crowds;
     readonly List<Squad> squads;
 

@@ -11,8 +11,8 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     /// <summary>Seconds from one look at the roads to the next.</summary>
     const float look = .5f;
 
-    /// <summary>What a face takes, and what the sign has around them; and for how many more it keeps room, which the day may bring.</summary>
-    const float step = 92, edge = 14, least = 340;
+    /// <summary>What a face takes, what lies before them, and the edge behind; and for how many more it keeps room, which the day may bring.</summary>
+    const float step = 92, count = 112, edge = 6;
     const int more = 2;
 
     /// <summary>It is that for houses.</summary>
@@ -21,7 +21,10 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     /// <summary>Before a boss it offers the next road after that one.</summary>
     [Field] public PostSign? first;
 
+    /// <summary>Who comes there, as on the list of that road, and how many of them are stopped.</summary>
+    [Field(Required = true)] public Image guest = null!;
     [Field(Required = true)] public Text words = null!;
+    [Field(Required = true)] public Tooltip why = null!;
     [Field(Required = true)] public Row squads = null!;
 
     WaveMarkers lists = null!;
@@ -110,7 +113,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         {
             lists.Release(this);
             Object.LocalScale = new(place.Scale = scale);
-            kept = lists.Keep(this, road, scale * new Vector2(width, height), scale * new Vector2(Math.Max(least, WidthFor(squadsOfToday.Count + more)), height));
+            kept = lists.Keep(this, road, scale * new Vector2(width, height), scale * new Vector2(WidthFor(squadsOfToday.Count + more), height));
             if (kept is not { Width: 0 }) break;
         }
         return kept;
@@ -119,7 +122,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     /// <summary>Where there is no room for it, it is smaller; upright nobody could read that.</summary>
     static readonly float[] scales = [1, .75f];
 
-    static float WidthFor(int faces) => faces * step + 2 * edge;
+    static float WidthFor(int faces) => count + faces * step + edge;
 
     void Look()
     {
@@ -147,7 +150,11 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         var thieves = Thieves(road, new());
         var past = thieves.Sum(static crowd => crowd.past);
         sold = posted.Count > 0 && past > 0 ? More(road, areFlying: thieves.TrueForAll(static crowd => crowd.past == 0 || crowd.guest.Is(UnitTag.Fly))) : null;
-        words.text = string.Join('\n', Says(road, posted.Count, halls.Count, past, RoadForecast.Next is { } next ? Thieves(road, next) : thieves));
+        // with what he is about to build
+        var (all, left) = (thieves.Sum(static crowd => crowd.all), RoadForecast.Next is { } next ? Thieves(road, next).Sum(static crowd => crowd.past) : past);
+        guest.picture = $"Graphics/IconEnemy/unit_{thieves.MaxBy(static crowd => crowd.all)?.guest ?? road.Coming.First().enemyId}";
+        (words.text, words.colour) = (all > 0 ? $"{all - left}/{all}" : "", left < past ? RoadForecast.Saved : Tint.White);
+        (why.title, why.text) = (Texts.Get("battle", houses ? "to_the_houses" : road.IsStraight ? "straight_to_keep" : "no_guard_now"), Texts.Get("battle", "post_here"));
         List<(BuildingDataContainer Building, bool IsSold)> faces = [.. halls.Select(static hall => (hall, false))];
         if (sold != null) faces.Add((sold, true));
         squads.Fill<PostSquad, (BuildingDataContainer Building, bool IsSold)>("GamePlay/Hud/post_squad", faces, (face, one) =>
@@ -155,25 +162,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
             if (one.IsSold) face.Sell(one.Building, Math.Min(past, RoadGuard.More(one.Building))); else face.Show(one.Building, IsPosted(one.Building));
             (face.Touch.Click, face.Touch.Wants) = (_ => { if (one.IsSold) Lead(one.Building); else Press([one.Building]); }, IsMeant);
         });
-        width = Math.Max(least, WidthFor(faces.Count));
-    }
-
-    /// <summary>Who comes there, and what a press does; then how many of them are stopped, and what the rest will cost, or whether somebody could stop them.</summary>
-    /// <param name="past">So many get past them.</param>
-    /// <param name="thieves">As they come with what he is about to build.</param>
-    IEnumerable<string> Says(IndicatorCluster road, int posted, int halls, int past, List<RoadForecast.Crowd> thieves)
-    {
-        if (posted == 0)
-        {
-            yield return Texts.Get("battle", houses ? "to_the_houses" : road.IsStraight ? "straight_to_keep" : "no_guard_now");
-            yield return Texts.Get("battle", "post_here");
-            yield break;
-        }
-        var (all, next) = (thieves.Sum(static crowd => crowd.all), thieves.Sum(static crowd => crowd.past));
-        if (all > 0) yield return Texts.Get("battle", "post_holds", next < past ? $"{all - past} → {all - next}" : all - past, all);
-        if (!houses && RoadForecast.LightOf(thieves) is > 0 and var light) yield return Texts.Get("battle", "post_rest", U.FormatPercent(Math.Round(light, 2)));
-        else if (sold != null || posted < halls && (all == 0 || past > 0)) yield return Texts.Get("battle", "post_more");
-        else if (posted == halls) yield return Texts.Get("battle", "post_home");
+        width = WidthFor(faces.Count);
     }
 
     /// <summary>Who would walk past everybody there.</summary>

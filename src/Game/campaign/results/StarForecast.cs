@@ -18,8 +18,6 @@ public sealed class StarForecast : Element
     /// <summary>Less is no difference.</summary>
     const float crumb = .001f;
 
-    static readonly Tint saved = Tint.Parse("#A8F070");
-
     /// <param name="now">As things are.</param>
     /// <param name="next">As they would be.</param>
     public void Show(RoadForecast now, RoadForecast next)
@@ -29,7 +27,7 @@ public sealed class StarForecast : Element
         Write(lightCost, next.Light > 0 ? $"−{U.FormatPercent(Math.Round(next.Light, 2))}" : "", next.Light < now.Light);
         Write(townCost, next.Houses > 0 ? $"−{next.Houses}" : "", next.Houses < now.Houses);
 
-        static void Write(Text text, string cost, bool isLess) => (text.text, text.colour) = (cost, isLess ? saved : Tint.White);
+        static void Write(Text text, string cost, bool isLess) => (text.text, text.colour) = (cost, isLess ? RoadForecast.Saved : Tint.White);
     }
 
     protected override void Draw(Brush brush, Vector2 size)
