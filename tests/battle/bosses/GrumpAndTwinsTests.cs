@@ -246,7 +246,7 @@ public sealed class GrumpAndTwinsTests : AnyBoss
         var (hero, bosses) = TwinsAtLast(battle);
         var (silent, longest, sent) = (0, 0, new HashSet<int>());
         // first they say good evening
-        while (!BossTrick.IsAnyPlaying) Host.Step();
+        for (var until = Time.Now + 10; !BossTrick.IsAnyPlaying && Time.Now < until; Host.Step()) { }
         for (var step = 0; step < 60 * 90 && !bosses.Any(BattleManager.IsDie); step++)
         {
             if (step % 12 == 0) foreach (var (boss, part) in bosses.Zip([tick, tock])) BattleManager.TakeDamageRaw(boss.MaxHealth * part, boss);
