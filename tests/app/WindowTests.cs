@@ -115,8 +115,9 @@ public sealed class WindowTests : OwnFolder
         // what a dear night has cost, and who has taken it
         WindowPreview.Open("screen_victory").Forget();
         Host.Run(4);
-        foreach (var cost in Scenes.FindAll<NightCost>()) cost.Show([.. Enumerable.Repeat(new Cost("unit-100002", "main=red", 1, "−24%"), 5)], .1f, "10%");
-        Scenes.Find<BestChoices>()!.Show([new("lamp", Texts.Get("common", "best_idle"), 0, Did: Texts.Get("common", "best_missed", 12), Light: .21f, IsForStar: true), new("lamp", Texts.Get("building", "building_name_32001"), 0, Did: Texts.Get("common", "best_missed", 12), Price: 12, IsForStar: true)]);
+        // what has nothing to tell is not there
+        foreach (var cost in Scenes.FindAll<NightCost>(inactive: true)) cost.Show([.. Enumerable.Repeat(new Cost("unit-100002", "main=red", 1, "−24%"), 5)], .1f, "10%");
+        Scenes.FindAll<BestChoices>(inactive: true).Single().Show([new("lamp", Texts.Get("common", "best_idle"), 0, Did: Texts.Get("common", "best_missed", 12), Light: .21f, IsForStar: true), new("lamp", Texts.Get("building", "building_name_32001"), 0, Did: Texts.Get("common", "best_missed", 12), Price: 12, IsForStar: true)]);
         Host.Run(.1f);
         faults.AddRange(Look("The cost of a night", UILoader.TopModal!.Object));
         UILoader.RemoveAll();

@@ -124,12 +124,13 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     void Look()
     {
         next = Time.UnscaledNow + look;
-        var halls = IsDay ? MiniMapService.GetListBuildingTroop() : [];
-        for (var i = squadsOfToday.Count - 1; i >= 0; i--) if (!halls.Contains(squadsOfToday[i])) squadsOfToday.RemoveAt(i);
-        foreach (var hall in halls) if (!squadsOfToday.Contains(hall)) squadsOfToday.Add(hall);
-        road = halls.Count > 0 ? Open(halls) : null;
+        squadsOfToday.RemoveAll(static hall => !IsSquad(hall));
+        foreach (var hall in BuildingService.buildingDict.Values) if (IsSquad(hall) && !squadsOfToday.Contains(hall)) squadsOfToday.Add(hall);
+        road = squadsOfToday.Count > 0 ? Open(squadsOfToday) : null;
         if (road != null) Offer(road, squadsOfToday);
     }
+
+    static bool IsSquad(BuildingDataContainer building) => IsDay && building.IsBuilt && Whom.IsHall(building);
 
     /// <summary>That of this day; or else where some stand already, or the first that needs them.</summary>
     IndicatorCluster? Open(List<BuildingDataContainer> halls)
@@ -147,13 +148,11 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         var past = thieves.Sum(static crowd => crowd.past);
         sold = posted.Count > 0 && past > 0 ? More(road, areFlying: thieves.TrueForAll(static crowd => crowd.past == 0 || crowd.guest.Is(UnitTag.Fly))) : null;
         words.text = string.Join('\n', Says(road, posted.Count, halls.Count, past, RoadForecast.Next is { } next ? Thieves(road, next) : thieves));
-        // whom they will be missed by
-        var boss = EnemyIndicatorService.Waiting.Where(one => one != road).SelectMany(static one => one.Coming).FirstOrDefault(static guest => U.IsBoss(guest.enemyId))?.enemyId ?? 0;
         List<(BuildingDataContainer Building, bool IsSold)> faces = [.. halls.Select(static hall => (hall, false))];
         if (sold != null) faces.Add((sold, true));
         squads.Fill<PostSquad, (BuildingDataContainer Building, bool IsSold)>("GamePlay/Hud/post_squad", faces, (face, one) =>
         {
-            if (one.IsSold) face.Sell(one.Building, Math.Min(past, RoadGuard.More(one.Building))); else face.Show(one.Building, IsPosted(one.Building), boss);
+            if (one.IsSold) face.Sell(one.Building, Math.Min(past, RoadGuard.More(one.Building))); else face.Show(one.Building, IsPosted(one.Building));
             (face.Touch.Click, face.Touch.Wants) = (_ => { if (one.IsSold) Lead(one.Building); else Press([one.Building]); }, IsMeant);
         });
         width = Math.Max(least, WidthFor(faces.Count));
@@ -222,19 +221,15 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
 public sealed class PostSquad : Panel
 {
     [Field(Required = true)] public Image icon = null!, flag = null!;
-    [Field(Required = true)] public Portrait boss = null!;
     [Field(Required = true)] public Text price = null!, gain = null!;
 
-    /// <param name="enemy">Whom they fight while they are at home; 0 for nobody.</param>
-    public void Show(BuildingDataContainer hall, bool isPosted, int enemy)
+    public void Show(BuildingDataContainer hall, bool isPosted)
     {
         colours = isPosted ? "main=orange" : "main=blue";
         icon.picture = MiniMapService.PictureOf(hall);
         flag.Object.SetActive(isPosted);
         gain.text = "";
         price.Object.SetActive(false);
-        boss.Object.SetActive(!isPosted && enemy != 0);
-        if (enemy != 0) boss.rig = $"unit-{enemy}";
     }
 
     /// <param name="more">So many more would be stopped.</param>
@@ -244,6 +239,5 @@ public sealed class PostSquad : Panel
         (colours, icon.picture, price.text) = ("main=green", $"{BuildingService.GetIconBuildingPath()}{building.UnitId}_{building.Level}", $"{building.Price}");
         price.Object.SetActive(true);
         flag.Object.SetActive(false);
-        boss.Object.SetActive(false);
     }
 }
