@@ -11,7 +11,7 @@ public sealed class AudienceTests : AnyBoss
         if (twin != 0) Boss(battle, twin, new(2, 18)).Stay();
         List<EnemyDataContainer> guests = [Boss(battle, 11001, new(0, 3)), Boss(battle, 14101, new(4, -9)), Boss(battle, 13001, new(-9, 9)), Boss(battle, 11001, new(0, 13))];
         hero.UnitTransform.Position = new(0, 12);
-        battle.Run(2);
+        battle.Run(1);
         Assert.Equal((keep, false), (guests[0].GetTargetToAttack(), guests[0].IsWatching));
         boss.Unit.Get<BossActs>()!.Skip(BossActs.Acts);
         for (var step = 0; step < 60 * 3 && !BossWords.Now.Contains(Texts.Get("battle", "all_watch")); step++) Host.Step();

@@ -85,7 +85,7 @@ public sealed class ThudAndMossbackTests : AnyBoss
         Joystick.Stick = default;
         runs.Add(string.Join(", ", lanes));
         Assert.Equal(["lane 1.1", "lane 1.1, lane 1.1", "hole"], runs[..3]);
-        Assert.StartsWith("lane 1.9", runs[3]);
+        Assert.StartsWith("lane 1.4", runs[3]);
         Assert.True(acts.IsBeaten);
     }
 

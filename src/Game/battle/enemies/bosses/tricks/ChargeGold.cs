@@ -121,7 +121,7 @@ partial class ChargeTrick
         {
             var (hero, from) = (HeroPlace, Object.Position);
             var away = Math.Clamp(Vector2.Distance(from, hero), 2 * near, far);
-            return Enumerable.Range(0, 2 * ways).Select(turn => hero + Exact.Turn(new(turn < ways ? away : 2 * near, 0), turn * 360f / ways))
+            return Enumerable.Range(0, 2 * ways).Select(turn => hero + Exact.Turn(new(turn < ways ? away : 3 * near, 0), turn * 360f / ways))
                 .Where(place => CanStepOut(place, hero) && PlacesTrick.IsRoomy(place, 1) && PlacesTrick.IsOpen(place, place) && FenceLine.Before(from, place) == null)
                 .OrderBy(place => InTheWay(place, End(place, hero)).House != null).ThenBy(place => Vector2.Distance(place, from));
         }

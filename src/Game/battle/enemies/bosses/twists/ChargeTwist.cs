@@ -1,11 +1,11 @@
 namespace Lanternhold;
 
 // What is more than a run: he digs himself in, and comes up where the earth moves, which follows the hero.
-// At last he calls those who work for him: they run after him along a lane twice as wide, and into his back when he stops, until he stays lying there, with his head on a rock.
+// At last he calls those who work for him: they run after him along a wider lane, and into his back when he stops, until he stays lying there, with his head on a rock.
 partial class ChargeTrick
 {
     /// <summary>How wide the ground is below which he comes up, how fast he crawls there, and seconds for which he does at least and at most; how much wider the lane is for all of them.</summary>
-    const float hole = 2, crawls = 5, sneaks = 2.5f, digs = 7, wider = 1.7f;
+    const float hole = 2, crawls = 5, sneaks = 2.5f, digs = 7, wider = 1.3f;
 
     /// <summary>The earth above him.</summary>
     EffectView? mound;
