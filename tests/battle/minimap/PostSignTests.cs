@@ -149,7 +149,7 @@ public class PostSignTests : AnyHud
         foreach (var thief in thieves) BattleManager.BonusStats(thief, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e9f));
         battle.Run(6);
         foreach (var soldier in BattleManager.allyList.FindAll(troop => troop.BuildingSpawnUniqueId == hall.UniqueId)) soldier.HealthChange(-1e9f);
-        battle.Run(6);
+        battle.Run(10);
         Assert.Equal(isStopped ? most : 0, thieves.Count(static thief => Vector2.Distance(thief.UnitTransform.Position, ModeService.CenterPoint) > 9));
     }
 }
