@@ -140,7 +140,7 @@ public sealed class RoadGuard : BattleListener
 
     /// <summary>What has become of them, road by road, the one first that has cost most light.</summary>
     public List<RoadToll> Tolls => [.. thieves.GroupBy(static one => LastNight.Side(LastNight.RoadOf(one.Key)))
-        .Select(static road => new RoadToll(road.Key, road.CountBy(static one => one.Key.UnitId).MaxBy(static kind => kind.Value).Key, road.Count(), road.Any(static one => one.Value.by != null) ? road.Count(static one => !one.Value.isThere) : 0,
+        .Select(static road => new RoadToll(road.Key, road.CountBy(static one => one.Key.UnitId).MaxBy(static kind => kind.Value).Key, road.Count(), road.Any(static one => one.Value.by is { } by && Whom.IsHall(by)) ? road.Count(static one => !one.Value.isThere) : 0,
             road.Count(static one => one.Value.isThere), road.Sum(static one => one.Value.light), road.Count(static one => !one.Value.isThere && !IsForHouses(one.Key.UnitId)))).OrderByDescending(static road => road.Light)];
 
     public override void OnFrame()
@@ -167,7 +167,12 @@ public sealed class RoadGuard : BattleListener
                 (thief.by, thief.sleeps) = (null, null);
             }
             if (thief is { by: null, isThere: false } && (thief.by = First(guest.UnitId, thief.road)) is { } first) given[first] = given.GetValueOrDefault(first) + 1;
-            if (thief.by is not { } by) continue;
+            if (thief.by is not { } by)
+            {
+                // who strikes from afar has not come for the houses on his way either
+                if (isBeforeBoss && !IsForHouses(guest.UnitId) && guest.GetStat(RPGStatType.AttackRange) > Siege.Walls) guest.Mind(BattleManager.mainBuilding!, look);
+                continue;
+            }
             if (IsWatch(by)) Sing(guest, thief, by); else Hold(guest, by, posts[by].Flag);
         }
     }
