@@ -5,7 +5,7 @@ namespace Lanternhold;
 /// <summary>
 /// Whoever walks past everybody to the keep, or to the houses, is given to soldiers who were posted on his road as he appears, as many to each squad as it stops in a night. He goes to them and nowhere else:
 /// who has laid them all to sleep waits at their flag. Who flies is given to archers only.
-/// Before a boss each who gets to the keep takes so much of its light, and no more: then he has had enough, and nods off. When the boss comes they are all in bed, and the soldiers free.
+/// Before a boss each who gets to the keep takes so much of its light, and no more: then he has had enough, and nods off. When the boss comes they yawn and go to bed, and the soldiers are free.
 /// </summary>
 public sealed class RoadGuard : BattleListener
 {
@@ -86,6 +86,7 @@ public sealed class RoadGuard : BattleListener
         Hear(EventName.GamePlay.StartNight, () =>
         {
             thieves.Clear();
+            bedtime = double.PositiveInfinity;
             posts.Clear();
             posted.Clear();
             given.Clear();
@@ -94,10 +95,22 @@ public sealed class RoadGuard : BattleListener
         Hear(EventName.GamePlay.BossSpawn, _ => End());
     }
 
+    /// <summary>Seconds for which they yawn, and when that is over.</summary>
+    const float yawns = 1.5f;
+    double bedtime = double.PositiveInfinity;
+
     /// <summary>A boss comes: who stood against them is free for him.</summary>
     void End()
     {
-        foreach (var guest in thieves.Keys.ToArray()) GoToBed(guest);
+        bedtime = Time.Now + yawns;
+        foreach (var guest in thieves.Keys.Where(static guest => !BattleManager.IsDie(guest)))
+        {
+            BossWords.Tell(Texts.Get("battle", "all_hush"), Tint.White);
+            EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Stun)?.SetDuration(BossGuests.ever, this), guest);
+            if (PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_ability/boss_yawn", guest.UnitTransform.Position) is not { } yawn) continue;
+            yawn.victim = guest.Unit.Get<Animator>();
+            PoolService.Despawn(yawn, yawns);
+        }
         foreach (var hall in posts.Where(static one => one.Value.Roads.Count > 0).Select(static one => one.Key).ToArray()) Free(hall);
     }
 
@@ -124,7 +137,7 @@ public sealed class RoadGuard : BattleListener
         var isBeforeBoss = !BattleManager.IsBossThere && BattleManager.CheckBossContainInWave();
         foreach (var guest in BattleManager.enemyList)
             if (IsThief(guest.UnitId) && guest is { CameFrom: { } from } && thieves.TryAdd(guest, new(RoadPosts.RoadFrom(from))) && isBeforeBoss) guest.Thirst = Enough;
-        foreach (var guest in thieves.Keys) if (guest.Thirst <= 0) full.Add(guest);
+        foreach (var guest in thieves.Keys) if (guest.Thirst <= 0 || Time.Now > bedtime) full.Add(guest);
         full.ForEach(GoToBed);
         full.Clear();
         Look();
