@@ -79,12 +79,10 @@ public sealed class RoadGuardTests : AnyHud
         battle.Run(1);
         var shown = new RoadForecast();
         battle.GoNight();
-        for (var second = 0; second < 60 && !BattleManager.IsBossThere; second++)
-        {
-            // who falls gets up by the light of the keep
-            BattleManager.mainHero!.HealthChange(1e9f);
-            battle.Run(1);
-        }
+        // the light that a fallen hero needs is another matter
+        BattleManager.BonusStats(BattleManager.mainHero, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e9f));
+        BattleManager.mainHero!.ResetHealth();
+        for (var second = 0; second < 60 && !BattleManager.IsBossThere; second++) battle.Run(1);
         Assert.InRange(1 - KeepLight.Left, 0, shown.Light + .01f);
         // one may stand in the way of the others
         Assert.InRange(VictoryStars.TownNow.Fallen, 0, shown.Houses + 1);

@@ -5,8 +5,8 @@ namespace Lanternhold;
 /// <summary>
 /// Whoever walks past everybody to the keep, or to the houses, is given to soldiers who were posted on his road as he appears, as many to each squad as it stops in a night. He goes to them and nowhere else:
 /// who has laid them all to sleep waits at their flag. Who flies is given to archers only.
-/// Before a boss towers and gates are given theirs after them, one for each level, and sing them to sleep.
-/// Before a boss each who gets to the keep takes so much of its light, and no more: then he has had enough, and nods off. When the boss comes they are all in bed, and the soldiers free.
+/// Before a boss soldiers sing whom they were given to sleep, one after the other, and towers and gates are given theirs after them, one for each level.
+/// Who gets to the keep then takes so much of its light, and no more: he has had enough, and nods off. When the boss comes whoever is left yawns and goes to bed, and the soldiers are free.
 /// </summary>
 public sealed class RoadGuard : BattleListener
 {
@@ -38,6 +38,9 @@ public sealed class RoadGuard : BattleListener
     /// <summary>Seconds for which a tower sings to somebody, how high its light meets him, and how many times as much as he can bear the last note is.</summary>
     const float sings = .75f, chest = .5f, sure = 3;
 
+    /// <summary>Seconds for which a soldier does, who is near enough to be heard; and which part of his blows is left to who listens.</summary>
+    const float lullaby = 2.2f, heard = 3, dreamy = .1f;
+
     /// <summary>A flag, against whom it stands, and how many are stopped there.</summary>
     readonly record struct Post(Vector2 Flag, List<IndicatorCluster> Roads, bool IsForAll, int Most);
 
@@ -46,6 +49,8 @@ public sealed class RoadGuard : BattleListener
     readonly HashSet<BuildingDataContainer> posted = [];
     readonly Dictionary<BuildingDataContainer, int> given = [];
     readonly Dictionary<UnitBattleInterface, int> before = [];
+
+    static readonly RPGStatType[] blows = [RPGStatType.MeleeDamage, RPGStatType.RangeDamage];
 
     EffectBase? waits;
     double next;
@@ -112,6 +117,7 @@ public sealed class RoadGuard : BattleListener
         Hear(EventName.GamePlay.StartNight, () =>
         {
             thieves.Clear();
+            bedtime = double.PositiveInfinity;
             posts.Clear();
             posted.Clear();
             given.Clear();
@@ -120,10 +126,22 @@ public sealed class RoadGuard : BattleListener
         Hear(EventName.GamePlay.BossSpawn, _ => End());
     }
 
+    /// <summary>Seconds for which they yawn, and when that is over.</summary>
+    const float yawns = 1.5f;
+    double bedtime = double.PositiveInfinity;
+
     /// <summary>A boss comes: who stood against them is free for him.</summary>
     void End()
     {
-        foreach (var guest in thieves.Keys.ToArray()) GoToBed(guest);
+        bedtime = Time.Now + yawns;
+        foreach (var guest in thieves.Keys.Where(static guest => !BattleManager.IsDie(guest)))
+        {
+            BossWords.Tell(Texts.Get("battle", "all_hush"), Tint.White);
+            EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Stun)?.SetDuration(BossGuests.ever, this), guest);
+            if (PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_ability/boss_yawn", guest.UnitTransform.Position) is not { } yawn) continue;
+            yawn.victim = guest.Unit.Get<Animator>();
+            PoolService.Despawn(yawn, yawns);
+        }
         foreach (var hall in posts.Where(static one => one.Value.Roads.Count > 0 && Whom.IsHall(one.Key)).Select(static one => one.Key).ToArray()) Free(hall);
     }
 
@@ -150,7 +168,7 @@ public sealed class RoadGuard : BattleListener
         var isBeforeBoss = IsBeforeBoss;
         foreach (var guest in BattleManager.enemyList)
             if (IsThief(guest.UnitId) && guest is { CameFrom: { } from } && thieves.TryAdd(guest, new(RoadPosts.RoadFrom(from))) && isBeforeBoss) guest.Thirst = Enough;
-        foreach (var guest in thieves.Keys) if (guest.Thirst <= 0) full.Add(guest);
+        foreach (var guest in thieves.Keys) if (guest.Thirst <= 0 || Time.Now > bedtime) full.Add(guest);
         full.ForEach(GoToBed);
         full.Clear();
         Look();
@@ -166,14 +184,13 @@ public sealed class RoadGuard : BattleListener
                 given[left]--;
                 (thief.by, thief.sleeps) = (null, null);
             }
-            if (thief is { by: null, isThere: false } && (thief.by = First(guest.UnitId, thief.road)) is { } first) given[first] = given.GetValueOrDefault(first) + 1;
-            if (thief.by is not { } by)
+            if (thief is { by: null, isThere: false } && (thief.by = First(guest.UnitId, thief.road)) is { } first)
             {
-                // who strikes from afar has not come for the houses on his way either
-                if (isBeforeBoss && !IsForHouses(guest.UnitId) && guest.GetStat(RPGStatType.AttackRange) > Siege.Walls) guest.Mind(BattleManager.mainBuilding!, look);
-                continue;
+                given[first] = given.GetValueOrDefault(first) + 1;
+                if (guest.Thirst != null) foreach (var blow in blows) BattleManager.BonusStats(guest, blow, new(RPGStatModType.TotalPercent, dreamy - 1, this));
             }
-            if (IsWatch(by)) Sing(guest, thief, by); else Hold(guest, by, posts[by].Flag);
+            if (thief.by is not { } by) continue;
+            if (IsWatch(by)) Sing(guest, thief, by); else Hold(guest, thief, by, posts[by].Flag);
         }
     }
 
@@ -211,7 +228,7 @@ public sealed class RoadGuard : BattleListener
     {
         if (BattleManager.IsSpawnEnemySuccess) return 0;
         var all = 0;
-        foreach (var entry in road.Coming) if (IsThief(entry.enemyId) && !IsForHouses(entry.enemyId)) all += SpawnPointThread.CountOf(entry);
+        foreach (var entry in road.Coming) if (RoadForecast.IsThief(entry) && !IsForHouses(entry.enemyId)) all += SpawnPointThread.CountOf(entry);
         foreach (var (guest, thief) in thieves) if (thief.road == road && !IsForHouses(guest.UnitId)) all--;
         return all;
     }
@@ -220,7 +237,7 @@ public sealed class RoadGuard : BattleListener
         troop.BuildingSpawnUniqueId == hall.UniqueId && !BattleManager.IsDie(troop) && Vector2.Distance(troop.UnitTransform.Position, flag) < post;
 
     /// <summary>He goes on with whom he has before him, or goes to the one who has the fewest; with nobody there he waits at the flag.</summary>
-    void Hold(EnemyDataContainer guest, BuildingDataContainer hall, Vector2 flag)
+    void Hold(EnemyDataContainer guest, Thief thief, BuildingDataContainer hall, Vector2 flag)
     {
         var by = guest.Minds as TroopsDataContainer;
         if (by == null || !IsThere(by, hall, flag))
@@ -233,6 +250,16 @@ public sealed class RoadGuard : BattleListener
         guest.Head(flag, minds);
         if (by != null) guest.Mind(by, minds);
         else if (Vector2.Distance(guest.UnitTransform.Position, flag) < Near) Stand(guest);
+        if (guest.Thirst == null) return;
+        if (thief.sleeps == null && Vector2.Distance(guest.UnitTransform.Position, by?.UnitTransform.Position ?? flag) < heard) thief.sleeps = Time.Now + lullaby * Math.Max(1, by == null ? 1 : before.GetValueOrDefault(by));
+        if (Time.Now >= thief.sleeps) PutToBed(guest, by);
+    }
+
+    /// <summary>Also who can't be struck just now.</summary>
+    static void PutToBed(EnemyDataContainer guest, UnitBattleInterface? by)
+    {
+        BattleManager.TakeDamageRaw(guest.MaxHealth * sure, guest, attackUnitBattleInterface: by);
+        GoToBed(guest);
     }
 
     void Stand(EnemyDataContainer guest) => EffectInGameService.AddEffect((waits ??= EffectFactory.Get(EffectID.Channeling))?.SetDuration(minds, this), guest);
