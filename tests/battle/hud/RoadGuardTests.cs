@@ -51,7 +51,7 @@ public sealed class RoadGuardTests : AnyHud
             // some stand where nobody comes
             Assert.True(gain > 0 || had == 0 || RoadGuard.IsWatch(building), $"{building} stops nobody more of {had}");
             Assert.Equal(gain > 0, BuildingGain.Of(building).Exists(gain => gain.Picture.Contains("IconEnemy")));
-            BuildingService.Build(building, BuildingService.Choices(building)[^1]);
+            BuildingService.Build(building, BuildingService.Choices(building)[0]);
             var now = new RoadForecast();
             Assert.True(Past(now) <= had - gain && now.Light <= promised.Light && now.Houses <= promised.Houses, $"{building}: {Past(now)} of {had} are left, and not {gain} less");
         }

@@ -20,6 +20,9 @@ public sealed class RoadGuard : BattleListener
     /// <summary>Which part of the keep's light is enough for each of them in the night of a boss.</summary>
     public const float Enough = .018f;
 
+    /// <summary>Who has come for the houses only tastes it.</summary>
+    const float crumb = .001f;
+
     /// <summary>How many one stops who fights hand to hand, and how many an archer.</summary>
     const int soldier = 2, archer = 1;
 
@@ -167,7 +170,7 @@ public sealed class RoadGuard : BattleListener
         next = Time.Now + look;
         var isBeforeBoss = IsBeforeBoss;
         foreach (var guest in BattleManager.enemyList)
-            if (IsThief(guest.UnitId) && guest is { CameFrom: { } from } && thieves.TryAdd(guest, new(RoadPosts.RoadFrom(from))) && isBeforeBoss) guest.Thirst = Enough;
+            if (IsThief(guest.UnitId) && guest is { CameFrom: { } from } && thieves.TryAdd(guest, new(RoadPosts.RoadFrom(from))) && isBeforeBoss) guest.Thirst = IsForHouses(guest.UnitId) ? crumb : Enough;
         foreach (var guest in thieves.Keys) if (guest.Thirst <= 0 || Time.Now > bedtime) full.Add(guest);
         full.ForEach(GoToBed);
         full.Clear();
@@ -189,7 +192,12 @@ public sealed class RoadGuard : BattleListener
                 given[first] = given.GetValueOrDefault(first) + 1;
                 if (guest.Thirst != null) foreach (var blow in blows) BattleManager.BonusStats(guest, blow, new(RPGStatModType.TotalPercent, dreamy - 1, this));
             }
-            if (thief.by is not { } by) continue;
+            if (thief.by is not { } by)
+            {
+                // who strikes from afar has not come for the houses on his way either
+                if (isBeforeBoss && !IsForHouses(guest.UnitId) && guest.GetStat(RPGStatType.AttackRange) > Siege.Walls) guest.Mind(BattleManager.mainBuilding!, look);
+                continue;
+            }
             if (IsWatch(by)) Sing(guest, thief, by); else Hold(guest, thief, by, posts[by].Flag);
         }
     }
