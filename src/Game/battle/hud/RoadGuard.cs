@@ -154,7 +154,7 @@ public sealed class RoadGuard : BattleListener
 
     /// <summary>What has become of them, road by road, the one first that has cost most light.</summary>
     public List<RoadToll> Tolls => [.. thieves.GroupBy(static one => LastNight.Side(LastNight.RoadOf(one.Key)))
-        .Select(static road => new RoadToll(road.Key, road.CountBy(static one => one.Key.UnitId).MaxBy(static kind => kind.Value).Key, road.Count(), road.Any(static one => one.Value.by != null) ? road.Count(static one => !one.Value.isThere) : 0,
+        .Select(static road => new RoadToll(road.Key, road.CountBy(static one => one.Key.UnitId).MaxBy(static kind => kind.Value).Key, road.Count(), road.Any(static one => one.Value.by is { } by && Whom.IsHall(by)) ? road.Count(static one => !one.Value.isThere) : 0,
             road.Count(static one => one.Value.isThere), road.Sum(static one => one.Value.light), road.Count(static one => !one.Value.isThere && !IsForHouses(one.Key.UnitId)))).OrderByDescending(static road => road.Light)];
 
     public override void OnFrame()
@@ -224,7 +224,7 @@ public sealed class RoadGuard : BattleListener
     {
         if (BattleManager.IsSpawnEnemySuccess) return 0;
         var all = 0;
-        foreach (var entry in road.Coming) if (IsThief(entry.enemyId) && !IsForHouses(entry.enemyId)) all += SpawnPointThread.CountOf(entry);
+        foreach (var entry in road.Coming) if (RoadForecast.IsThief(entry) && !IsForHouses(entry.enemyId)) all += SpawnPointThread.CountOf(entry);
         foreach (var (guest, thief) in thieves) if (thief.road == road && !IsForHouses(guest.UnitId)) all--;
         return all;
     }
