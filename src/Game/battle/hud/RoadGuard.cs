@@ -86,7 +86,6 @@ public sealed class RoadGuard : BattleListener
         Hear(EventName.GamePlay.StartNight, () =>
         {
             thieves.Clear();
-            bedtime = double.PositiveInfinity;
             posts.Clear();
             posted.Clear();
             given.Clear();
@@ -95,23 +94,30 @@ public sealed class RoadGuard : BattleListener
         Hear(EventName.GamePlay.BossSpawn, _ => End());
     }
 
-    /// <summary>Seconds for which they yawn, and when that is over.</summary>
-    const float yawns = 1.5f;
-    double bedtime = double.PositiveInfinity;
+    /// <summary>Seconds for which one sees them yawn.</summary>
+    const float yawns = 2;
 
     /// <summary>A boss comes: who stood against them is free for him.</summary>
     void End()
     {
-        bedtime = Time.Now + yawns;
-        foreach (var guest in thieves.Keys.Where(static guest => !BattleManager.IsDie(guest)))
-        {
-            BossWords.Tell(Texts.Get("battle", "all_hush"), Tint.White);
-            EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Stun)?.SetDuration(BossGuests.ever, this), guest);
-            if (PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_ability/boss_yawn", guest.UnitTransform.Position) is not { } yawn) continue;
-            yawn.victim = guest.Unit.Get<Animator>();
-            PoolService.Despawn(yawn, yawns);
-        }
+        Yawn([.. thieves.Keys.Where(static guest => !BattleManager.IsDie(guest))]).Forget("Those who yawn when a boss comes");
         foreach (var hall in posts.Where(static one => one.Value.Roads.Count > 0).Select(static one => one.Key).ToArray()) Free(hall);
+    }
+
+    /// <summary>First the picture has to come back from him.</summary>
+    async Task Yawn(List<EnemyDataContainer> guests)
+    {
+        if (guests.Count == 0) return;
+        var yawn = guests.ConvertAll(guest =>
+        {
+            EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Stun)?.SetDuration(BossGuests.ever, this), guest);
+            return PoolService.Spawn("GamePlay/VFX/VFX_ability/boss_yawn", guest.View.Place(UnitView.HpBarPoint).Position);
+        });
+        while (CameraFollow.Instance is { isElsewhere: true }) await Wait.Frames(1, WhileAlive);
+        BossWords.Tell(Texts.Get("battle", "all_hush"), Tint.White);
+        await Wait.Seconds(yawns, Clock.Scaled, WhileAlive);
+        yawn.ForEach(static seen => PoolService.Despawn(seen));
+        guests.ForEach(GoToBed);
     }
 
     static void GoToBed(EnemyDataContainer guest) { if (!BattleManager.IsDie(guest)) guest.HealthChange(float.MinValue); }
@@ -137,7 +143,7 @@ public sealed class RoadGuard : BattleListener
         var isBeforeBoss = !BattleManager.IsBossThere && BattleManager.CheckBossContainInWave();
         foreach (var guest in BattleManager.enemyList)
             if (IsThief(guest.UnitId) && guest is { CameFrom: { } from } && thieves.TryAdd(guest, new(RoadPosts.RoadFrom(from))) && isBeforeBoss) guest.Thirst = Enough;
-        foreach (var guest in thieves.Keys) if (guest.Thirst <= 0 || Time.Now > bedtime) full.Add(guest);
+        foreach (var guest in thieves.Keys) if (guest.Thirst <= 0) full.Add(guest);
         full.ForEach(GoToBed);
         full.Clear();
         Look();
