@@ -94,8 +94,8 @@ public sealed class RoadGuard : BattleListener
         Hear(EventName.GamePlay.BossSpawn, _ => End());
     }
 
-    /// <summary>Seconds for which one sees them yawn.</summary>
-    const float yawns = 2;
+    /// <summary>Seconds for which they yawn: also when the picture has come back from him one sees them.</summary>
+    const float yawns = 4;
 
     /// <summary>A boss comes: who stood against them is free for him.</summary>
     void End()
@@ -104,19 +104,16 @@ public sealed class RoadGuard : BattleListener
         foreach (var hall in posts.Where(static one => one.Value.Roads.Count > 0).Select(static one => one.Key).ToArray()) Free(hall);
     }
 
-    /// <summary>First the picture has to come back from him.</summary>
     async Task Yawn(List<EnemyDataContainer> guests)
     {
         if (guests.Count == 0) return;
-        var yawn = guests.ConvertAll(guest =>
-        {
-            EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Stun)?.SetDuration(BossGuests.ever, this), guest);
-            return PoolService.Spawn("GamePlay/VFX/VFX_ability/boss_yawn", guest.View.Place(UnitView.HpBarPoint).Position);
-        });
-        while (CameraFollow.Instance is { isElsewhere: true }) await Wait.Frames(1, WhileAlive);
         BossWords.Tell(Texts.Get("battle", "all_hush"), Tint.White);
+        foreach (var guest in guests)
+        {
+            EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Stun)?.SetDuration(yawns + 1, this), guest);
+            PoolService.Despawn(PoolService.Spawn("GamePlay/VFX/VFX_ability/boss_yawn", guest.View.Place(UnitView.HpBarPoint).Position), yawns);
+        }
         await Wait.Seconds(yawns, Clock.Scaled, WhileAlive);
-        yawn.ForEach(static seen => PoolService.Despawn(seen));
         guests.ForEach(GoToBed);
     }
 
