@@ -113,7 +113,6 @@ public sealed class RoadGuard : BattleListener
         Hear(EventName.GamePlay.StartNight, () =>
         {
             thieves.Clear();
-            bedtime = double.PositiveInfinity;
             posts.Clear();
             posted.Clear();
             given.Clear();
@@ -122,23 +121,27 @@ public sealed class RoadGuard : BattleListener
         Hear(EventName.GamePlay.BossSpawn, _ => End());
     }
 
-    /// <summary>Seconds for which they yawn, and when that is over.</summary>
-    const float yawns = 1.5f;
-    double bedtime = double.PositiveInfinity;
+    /// <summary>Seconds for which they yawn: also when the picture has come back from him one sees them.</summary>
+    const float yawns = 4;
 
     /// <summary>A boss comes: who stood against them is free for him.</summary>
     void End()
     {
-        bedtime = Time.Now + yawns;
-        foreach (var guest in thieves.Keys.Where(static guest => !BattleManager.IsDie(guest)))
-        {
-            BossWords.Tell(Texts.Get("battle", "all_hush"), Tint.White);
-            EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Stun)?.SetDuration(BossGuests.ever, this), guest);
-            if (PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_ability/boss_yawn", guest.UnitTransform.Position) is not { } yawn) continue;
-            yawn.victim = guest.Unit.Get<Animator>();
-            PoolService.Despawn(yawn, yawns);
-        }
+        Yawn([.. thieves.Keys.Where(static guest => !BattleManager.IsDie(guest))]).Forget("Those who yawn when a boss comes");
         foreach (var hall in posts.Where(static one => one.Value.Roads.Count > 0 && Whom.IsHall(one.Key)).Select(static one => one.Key).ToArray()) Free(hall);
+    }
+
+    async Task Yawn(List<EnemyDataContainer> guests)
+    {
+        if (guests.Count == 0) return;
+        BossWords.Tell(Texts.Get("battle", "all_hush"), Tint.White);
+        foreach (var guest in guests)
+        {
+            EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Stun)?.SetDuration(yawns + 1, this), guest);
+            PoolService.Despawn(PoolService.Spawn("GamePlay/VFX/VFX_ability/boss_yawn", guest.View.Place(UnitView.HpBarPoint).Position), yawns);
+        }
+        await Wait.Seconds(yawns, Clock.Scaled, WhileAlive);
+        guests.ForEach(GoToBed);
     }
 
     static void GoToBed(EnemyDataContainer guest) { if (!BattleManager.IsDie(guest)) guest.HealthChange(float.MinValue); }
@@ -164,7 +167,7 @@ public sealed class RoadGuard : BattleListener
         var isBeforeBoss = IsBeforeBoss;
         foreach (var guest in BattleManager.enemyList)
             if (IsThief(guest.UnitId) && guest is { CameFrom: { } from } && thieves.TryAdd(guest, new(RoadPosts.RoadFrom(from))) && isBeforeBoss) guest.Thirst = Enough;
-        foreach (var guest in thieves.Keys) if (guest.Thirst <= 0 || Time.Now > bedtime) full.Add(guest);
+        foreach (var guest in thieves.Keys) if (guest.Thirst <= 0) full.Add(guest);
         full.ForEach(GoToBed);
         full.Clear();
         Look();
