@@ -18,7 +18,7 @@ public sealed class RoadGuard : BattleListener
     const float post = 7;
 
     /// <summary>Which part of the keep's light is enough for each of them in the night of a boss.</summary>
-    public const float Enough = .018f;
+    public const float Enough = .016f;
 
     /// <summary>Who has come for the keep or the houses this night: by which road, to whom he was given, when he falls asleep, whether he has got there, and which part of the keep's light he has taken.</summary>
     sealed class Thief(IndicatorCluster? road)
