@@ -83,7 +83,8 @@ public sealed class RoadGuardTests : AnyHud
         BattleManager.BonusStats(BattleManager.mainHero, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e9f));
         BattleManager.mainHero!.ResetHealth();
         for (var second = 0; second < 60 && !BattleManager.IsBossThere; second++) battle.Run(1);
-        Assert.InRange(1 - KeepLight.Left, 0, shown.Light + .01f);
+        // by the boss's own road others come, whom somebody has to fight
+        Assert.InRange(Scenes.Find<RoadGuard>()!.Tolls.Sum(static road => road.Light), 0, shown.Light + .01f);
         // one may stand in the way of the others
         Assert.InRange(VictoryStars.TownNow.Fallen, 0, shown.Houses + 1);
     }

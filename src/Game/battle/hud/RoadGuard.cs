@@ -18,13 +18,10 @@ public sealed class RoadGuard : BattleListener
     const float post = 7;
 
     /// <summary>Which part of the keep's light is enough for each of them in the night of a boss.</summary>
-    public const float Enough = .018f;
+    public const float Enough = .016f;
 
     /// <summary>Who has come for the houses only tastes it.</summary>
     const float crumb = .001f;
-
-    /// <summary>How many one stops who fights hand to hand, and how many an archer.</summary>
-    const int soldier = 2, archer = 1;
 
     /// <summary>Who has come for the keep or the houses this night: by which road, to whom he was given, when he falls asleep, whether he has got there, and which part of the keep's light he has taken.</summary>
     sealed class Thief(IndicatorCluster? road)
@@ -88,20 +85,19 @@ public sealed class RoadGuard : BattleListener
 
     public static bool Stops(BuildingDataContainer building, int guest) => building.Is(UnitTag.Loft) || building.Is(UnitTag.Tower) || !guest.Is(UnitTag.Fly);
 
-    /// <summary>So many a squad, a tower or a gate stops. Better soldiers may be fewer, but each of them counts more: with every level one more soldier's share is stopped at least.</summary>
+    /// <summary>So many a squad, a tower or a gate stops: each soldier one. Better soldiers may be fewer, but stop more: with every level one more at least.</summary>
     public static int Most(BuildingDataContainer hall)
     {
         if (IsWatch(hall)) return hall.Level;
         var squad = 0;
         for (var level = 1; level <= hall.Level; level++)
             if (hall.At(level).Form(hall.buildingData.GetStraitWithLevel(level)) is { } form) squad = Math.Max(squad + 1, hall.SquadOf(form, level));
-        return squad * Each(hall);
+        return squad;
     }
-    static int Each(BuildingDataContainer hall) => hall.Is(UnitTag.Loft) ? archer : soldier;
 
     /// <summary>So many more it would with its next level, whatever form that has.</summary>
     public static int More(BuildingDataContainer hall) => hall.IsHighest ? 0 : IsWatch(hall) ? 1
-        : Math.Max(Each(hall), BuildingService.Choices(hall).Min(form => hall.SquadOf(form.traitInfo, hall.Level + 1)) * Each(hall) - Most(hall));
+        : Math.Max(1, BuildingService.Choices(hall).Min(form => hall.SquadOf(form.traitInfo, hall.Level + 1)) - Most(hall));
 
     static bool IsBeforeBoss => !BattleManager.IsBossThere && BattleManager.CheckBossContainInWave();
 
@@ -120,7 +116,6 @@ public sealed class RoadGuard : BattleListener
         Hear(EventName.GamePlay.StartNight, () =>
         {
             thieves.Clear();
-            bedtime = double.PositiveInfinity;
             posts.Clear();
             posted.Clear();
             given.Clear();
@@ -129,23 +124,27 @@ public sealed class RoadGuard : BattleListener
         Hear(EventName.GamePlay.BossSpawn, _ => End());
     }
 
-    /// <summary>Seconds for which they yawn, and when that is over.</summary>
-    const float yawns = 1.5f;
-    double bedtime = double.PositiveInfinity;
+    /// <summary>Seconds for which they yawn: also when the picture has come back from him one sees them.</summary>
+    const float yawns = 4;
 
     /// <summary>A boss comes: who stood against them is free for him.</summary>
     void End()
     {
-        bedtime = Time.Now + yawns;
-        foreach (var guest in thieves.Keys.Where(static guest => !BattleManager.IsDie(guest)))
-        {
-            BossWords.Tell(Texts.Get("battle", "all_hush"), Tint.White);
-            EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Stun)?.SetDuration(BossGuests.ever, this), guest);
-            if (PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_ability/boss_yawn", guest.UnitTransform.Position) is not { } yawn) continue;
-            yawn.victim = guest.Unit.Get<Animator>();
-            PoolService.Despawn(yawn, yawns);
-        }
+        Yawn([.. thieves.Keys.Where(static guest => !BattleManager.IsDie(guest))]).Forget("Those who yawn when a boss comes");
         foreach (var hall in posts.Where(static one => one.Value.Roads.Count > 0 && Whom.IsHall(one.Key)).Select(static one => one.Key).ToArray()) Free(hall);
+    }
+
+    async Task Yawn(List<EnemyDataContainer> guests)
+    {
+        if (guests.Count == 0) return;
+        BossWords.Tell(Texts.Get("battle", "all_hush"), Tint.White);
+        foreach (var guest in guests)
+        {
+            EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Stun)?.SetDuration(yawns + 1, this), guest);
+            PoolService.Despawn(PoolService.Spawn("GamePlay/VFX/VFX_ability/boss_yawn", guest.View.Place(UnitView.HpBarPoint).Position), yawns);
+        }
+        await Wait.Seconds(yawns, Clock.Scaled, WhileAlive);
+        guests.ForEach(GoToBed);
     }
 
     static void GoToBed(EnemyDataContainer guest) { if (!BattleManager.IsDie(guest)) guest.HealthChange(float.MinValue); }
@@ -171,7 +170,7 @@ public sealed class RoadGuard : BattleListener
         var isBeforeBoss = IsBeforeBoss;
         foreach (var guest in BattleManager.enemyList)
             if (IsThief(guest.UnitId) && guest is { CameFrom: { } from } && thieves.TryAdd(guest, new(RoadPosts.RoadFrom(from))) && isBeforeBoss) guest.Thirst = IsForHouses(guest.UnitId) ? crumb : Enough;
-        foreach (var guest in thieves.Keys) if (guest.Thirst <= 0 || Time.Now > bedtime) full.Add(guest);
+        foreach (var guest in thieves.Keys) if (guest.Thirst <= 0) full.Add(guest);
         full.ForEach(GoToBed);
         full.Clear();
         Look();

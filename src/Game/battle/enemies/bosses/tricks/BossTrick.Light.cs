@@ -21,7 +21,7 @@ public abstract partial class BossTrick
     const float gasps = 2.4f;
 
     /// <summary>Nobody rides for longer to one of them.</summary>
-    const float slowly = 8;
+    const float slowly = 10;
 
     /// <summary>So much he drinks at least for each time in a row but the first that he has found the hero: so who never looks up loses the keep, though no single mistake is dear.</summary>
     const float thirst = .02f;
