@@ -370,7 +370,7 @@ public sealed class BossActsTests : AnyBoss
             Assert.True(BattleManager.IsDie(boss));
             Assert.Equal([1, 2], lamps);
             Assert.True(last > began + 25);
-            Assert.InRange(Time.Now - began, answers ? 40 : 45, answers ? 78 : 160);
+            Assert.InRange(Time.Now - began, answers ? 35 : 45, answers ? 78 : 160);
 
             bool IsKeeping() => boss.Unit.Get<BossActs>() is { IsGuarded: true } or { IsBeaten: true } || EffectInGameService.HasEffect(boss, EffectID.Stun) || EffectInGameService.HasEffect(twin, EffectID.Stun) || boss.Unit.Get<BossTrick>()!.IsPlaying;
         }
@@ -484,13 +484,10 @@ public sealed class BossActsTests : AnyBoss
         boss.Unit.Get<BossTrick>()!.Stagger();
         Assert.Equal((1, true), (acts.Spoils, BattleManager.IsDie(house)));
         // what waits there is seen, and read for as long as he does not come
-        battle.Run(4);
+        battle.Run(1.5f);
         Assert.Equal((house, Texts.Get("battle", "into_light", Texts.Get("building", "building_name_33001"))), (Scenes.Find<LampPlace>()?.Ruin, BossWords.Now));
-        foreach (var place in BossMark.Shown.Where(static mark => mark.IsGoal).Select(static mark => mark.Place).ToArray())
-        {
-            BattleManager.mainHero!.UnitTransform.Position = place;
-            battle.Run(1.5f);
-        }
+        BattleManager.mainHero!.UnitTransform.Position = BossMark.Shown.Last(static mark => mark.IsGoal).Place;
+        battle.Run(1.5f);
         Assert.Equal((0, false), (acts.Spoils, BattleManager.IsDie(house)));
         Assert.Equal(house.MaxHealth, house.CurrentHealth);
     }

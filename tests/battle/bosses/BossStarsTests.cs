@@ -4,7 +4,7 @@ namespace Lanternhold.Tests;
 public sealed class BossStarsTests : AnyBoss
 {
     [Theory]
-    [InlineData(false, 5.6, 6.4)]
+    [InlineData(false, 4.6, 5.4)]
     [InlineData(true, 4.5, 6.6)]
     [InlineData(true, 7.3, 8.5, -5)]
     public void The_stars_begin_to_go_when_the_hero_has_come_or_after_a_while(bool comes, double least, double most, float from = 5)
@@ -38,17 +38,17 @@ public sealed class BossStarsTests : AnyBoss
         BattleManager.mainHero!.UnitTransform.Position = new(0, 13);
         battle.Run(.1f);
         trick.Stagger();
-        battle.Run(2.5f);
+        battle.Run(1.5f);
         var began = Time.Now;
         for (trick.Stagger(); trick.IsDizzy; Host.Step()) { }
-        Assert.Equal(2, Time.Now - began, .1);
+        Assert.Equal(1.5, Time.Now - began, .1);
     }
 
     /// <summary>Who only steps aside has less of it than who leads the ring onto others, or leaves it below the boss himself.</summary>
     [Theory]
-    [InlineData(10, 0, 3.5)]
-    [InlineData(10, 5, 5)]
-    [InlineData(13.5f, 0, 5.5)]
+    [InlineData(10, 0, 2.4)]
+    [InlineData(10, 5, 3.4)]
+    [InlineData(13.5f, 0, 3.4)]
     public void Whoever_leads_a_trick_to_those_who_came_with_it_has_longer_to_strike(float from, int guests, double stars)
     {
         using var battle = Night();
@@ -220,7 +220,7 @@ public sealed class BossStarsTests : AnyBoss
         battle.Run(.1f);
         var trick = boss.Unit.Get<BossTrick>()!;
         trick.Stagger();
-        battle.Run(3);
+        battle.Run(1.5f);
         trick.Stagger(3);
         boss.Observer.Listen(UnitEventName.OnTakeDamage, hit => { if (hit.GetAttacker() == hero) blows++; });
         hero.UnitTransform.Position = BossMark.Shown[0].Place + new Vector2(x, y);
@@ -316,7 +316,7 @@ public sealed class BossStarsTests : AnyBoss
         acts.Played(hasFound: false);
         trick.Stagger();
         // he has time to ride there
-        battle.Run(2);
+        battle.Run(1.5f);
         hero.UnitTransform.Position = BossMark.Shown.FirstOrDefault()?.Place ?? boss.UnitTransform.Position - Vector2.UnitY;
         battle.Run(.1f);
         var (blows, came) = (0, Time.Now);
@@ -329,7 +329,7 @@ public sealed class BossStarsTests : AnyBoss
             // the first one is worth some seconds, and none of the others more than its own
             Assert.True(lost > .002f && (blows++ == 0 || lost < .08f), $"blow {blows}: {lost:p1}");
         }
-        Assert.InRange(Time.Now - came, 2.4, 8);
+        Assert.InRange(Time.Now - came, 1.5, 4);
     }
 
     /// <summary>He was about to flee.</summary>

@@ -194,7 +194,8 @@ public sealed class BossTrickTests : AnyBoss
             Host.Step();
         }
         warnings.RemoveAt(3);
-        Assert.Equal([1, 1.5, 2, then], warnings.Select(seconds => Math.Round(seconds / warnings[0], 1)));
+        // before the third she has found him in another way
+        Assert.Equal([1, 1.5, 2.5, then], warnings.Select(seconds => Math.Round(seconds / warnings[0], 1)));
     }
 
     [Fact]

@@ -31,7 +31,18 @@ public sealed class BossWishTests : AnyBoss
     }
 
     /// <summary>It is seen as soon as he asks for something.</summary>
-    static void WaitFor(EnemyDataContainer boss) { for (var until = Time.Now + 10; !boss.Unit.Get<BossWish>()!.IsOn && Time.Now < until; Host.Step()) { } }
+    static void WaitFor(EnemyDataContainer boss)
+    {
+        var (wish, acts) = (boss.Unit.Get<BossWish>()!, boss.Unit.Get<BossActs>()!);
+        // some want something else first, and get it
+        for (var isAsked = !wish.late; !wish.IsOn && Time.Now < 60; Host.Step())
+            if (!acts.IsAgain && wish.late)
+            {
+                if (!isAsked && acts.IsGuarded) acts.Played(hasFound: false);
+                isAsked |= acts.IsGuarded;
+                BattleManager.TakeDamageRaw(boss.MaxHealth, boss);
+            }
+    }
 
     /// <summary>One that still strikes from before, or strikes by itself, was not meant for that.</summary>
     [Theory, InlineData(100001), InlineData(100004)]

@@ -189,9 +189,9 @@ public sealed class BossWordsTests : AnyBoss
         Assert.Equal(BossTrick.Answer(100003), words.text);
     }
 
-    /// <summary>His blow hurts neither the hero nor the keep, and one reads how he gets away the next time. Of twins only one forgives.</summary>
+    /// <summary>His blow hurts only the hero, and one reads how he gets away the next time. Of twins only one forgives.</summary>
     [Theory, InlineData(100008), InlineData(100004), InlineData(100009)]
-    public void The_first_time_that_a_boss_finds_the_hero_only_words_come_of_it(int id)
+    public void The_first_time_that_a_boss_finds_the_hero_the_keep_loses_nothing(int id)
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
@@ -210,11 +210,11 @@ public sealed class BossWordsTests : AnyBoss
             Host.Step();
             if (Scenes.FindAll<BossWords>().Exists(words => words.text.Contains(free, StringComparison.Ordinal))) read++;
         }
-        Assert.Equal((0, keep.MaxHealth), (struck, keep.CurrentHealth));
+        Assert.Equal((true, keep.MaxHealth), (struck > 0, keep.CurrentHealth));
         Assert.InRange(read, 60, 60 * 3);
         for (var step = 0; step < 60 * 40 && found < 2; step++) Host.Step();
         battle.Run(1);
-        Assert.True(struck > 0 && keep.CurrentHealth < keep.MaxHealth * .9f);
+        Assert.True(keep.CurrentHealth < keep.MaxHealth * .9f);
     }
 
     /// <summary>He has brought the Count one sheep, and leaves the others where they are.</summary>

@@ -390,7 +390,7 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         Assert.Equal(0, unfair);
     }
 
-    /// <summary>It stands in the calm of his storm, and goes on alone if who has been there leads it elsewhere. Who only gets out of the storm has one more bolt to get away from.</summary>
+    /// <summary>It goes on alone if who has been there leads it elsewhere. Who lets it stand has a bolt to get away from.</summary>
     [Theory, InlineData(true, true), InlineData(true, false), InlineData(false, false)]
     public void The_Count_gets_his_first_sheep_in_the_middle_of_his_fight(bool comes, bool brings)
     {
@@ -405,16 +405,16 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
             BattleManager.mainBuilding!.ResetHealth();
             var at = hero.UnitTransform.Position;
             var storm = BossMark.Shown.Find(static mark => mark is { IsGoal: false, Safe: > 0 });
-            var there = storm != null && (comes || !acts.IsAgain) ? storm.Place : storm?.Covers(at, 1) == true ? 2 * at - storm.Place
-                : brings || !acts.IsAgain || BossMark.IsTight(at, .4f) ? Answer(at) : comes ? 2 * at - boss.UnitTransform.Position : at;
+            var goes = acts.IsAgain || BossMark.IsTight(at, .4f) || brings || comes && BossWords.Now != Texts.Get("battle", "sheep_follows");
+            var there = storm != null ? storm.Place : goes ? Answer(at) : comes ? 2 * at - boss.UnitTransform.Position : at;
             Joystick.Stick = (there - at).UpTo(1);
             Host.Step();
-            if (acts is { Act: 2, IsAgain: true } && trick.IsPlaying) seconds += Time.Delta;
+            if (acts is { Act: 2, IsAgain: false } && trick.IsPlaying) seconds += Time.Delta;
             isRead |= BossWords.Now.Contains(Texts.Get("battle", "nodded"), StringComparison.Ordinal);
         }
         Joystick.Stick = default;
         Assert.Equal((3, 0, comes), (acts.Act, found, isRead));
-        Assert.InRange(seconds, 3, brings ? 8 : 20);
+        Assert.InRange(seconds, 2, brings ? 8 : 20);
     }
 
     /// <summary>The second time; who only gets away from the fire has answered as well.</summary>
@@ -523,8 +523,9 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         hero.UnitTransform.Position = home;
         battle.Run(.1f);
         boss.Unit.Get<BossActs>()!.Skip(2);
-        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
         var (seen, since, isSent) = (default(BossMark), 0d, false);
+        // who never stops is seen when all are to sleep
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found += seen == null ? 0 : 1);
         for (var step = 0; step < 60 * 60; step++)
         {
             hero.ResetHealth();

@@ -97,7 +97,7 @@ sealed class HouseLimit : CrowdLimit
 sealed class KeepLimit : CrowdLimit
 {
     /// <summary>And in the night of a boss, before he comes and beside him: whoever looks at him sees it go, and still comes in time from anywhere.</summary>
-    const float lasts = 21, beforeBoss = 36, besideBoss = 54;
+    const float lasts = 21, beforeBoss = 26, besideBoss = 54;
 
     /// <summary>Where it holds out for who rides a crowd's first bites are small: from that part of it to all in so many seconds, beside a boss for everybody, and in fewer. After so many without a bite it begins anew; a few who want less than that have not begun.</summary>
     const float nibbles = .3f, grows = 10, growsBesideBoss = 4, calm = 6;

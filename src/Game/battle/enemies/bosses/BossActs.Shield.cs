@@ -4,7 +4,7 @@ namespace Lanternhold;
 public sealed partial class BossActs
 {
     /// <summary>Seconds for which he staggers longer whose health was won already when the answer came: a strong hold is ahead of him.</summary>
-    const float reels = 2;
+    const float reels = .6f;
 
     /// <summary>How much harder one is hit while he staggers.</summary>
     const float open = .8f;

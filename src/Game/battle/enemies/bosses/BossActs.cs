@@ -77,8 +77,11 @@ public sealed partial class BossActs : Component
     /// <summary>What only he does happens now.</summary>
     public bool IsStory => Now.IsStory;
 
-    /// <summary>He has asked for it before.</summary>
-    public bool IsAgain => Now.IsAgain;
+    /// <summary>He has asked for it before. Of one joke nobody sees more than two in a row: then comes the other.</summary>
+    public bool IsAgain => Now.IsAgain != (twin == 0 && !IsLast && row >= twice && last == (Act, Now.IsAgain));
+    const int twice = 2;
+    (int Act, bool IsAgain) last;
+    int row;
 
     /// <summary>The same, once he has shaken off his stars.</summary>
     public bool IsInStory => turn > 0 && IsStory && !isRousing && trick.IsUp;
@@ -225,7 +228,7 @@ public sealed partial class BossActs : Component
         town.End();
         spoils.Clear();
         Forget();
-        (boss, IsHelped, isGuarded, isRousing, isBeaten, isSkillOpen, isSkillLit, isSkillRested, turn, weakens, spares, kept, explained, met, hasLost) = (null, false, false, false, false, false, false, false, 0, default, default, 0, 0, 0, false);
+        (boss, IsHelped, isGuarded, isRousing, isBeaten, isSkillOpen, isSkillLit, isSkillRested, turn, row, weakens, spares, kept, explained, met, hasLost) = (null, false, false, false, false, false, false, false, 0, 0, default, default, 0, 0, 0, false);
     }
 
     /// <summary>The acts before that one are over.</summary>
@@ -311,6 +314,8 @@ public sealed partial class BossActs : Component
     /// <param name="struck">Whom it has met instead of the hero.</param>
     public void Played(bool hasFound, BossActs? struck = null)
     {
+        var joke = (Act, IsAgain);
+        (last, row) = (joke, joke == last ? row + 1 : 1);
         // what he has begun before his lamp went out is no answer to what comes now
         if (isRousing) return;
         if (!hasFound && !IsLast && struck != null && struck != this) LetGo(struck);

@@ -24,6 +24,9 @@ public sealed class BossWish : Component
     /// <summary>How many he wants, with each turn of that act one.</summary>
     [Field] public int houses = 1;
 
+    /// <summary>Not with the first turn of it.</summary>
+    [Field] public bool late;
+
     WishView? seen;
     int wanted;
     bool isDue;
@@ -67,7 +70,7 @@ public sealed class BossWish : Component
     }
 
     /// <summary>The next time that he asks for something he wants a building.</summary>
-    public void Want() => isDue = wanted++ < houses;
+    public void Want() => isDue = (!late || Get<BossActs>() is { IsAgain: true }) && wanted++ < houses;
 
     /// <summary>He asks now: what he wants is seen as soon as one reads what saves it.</summary>
     public void Begin()

@@ -18,7 +18,10 @@ public abstract partial class BossTrick
     const int sips = 5;
 
     /// <summary>His last act is a race: he drinks as long as the hero dawdles: not for so many seconds after each step, nor while he rides, has to get out of something or has done so, or stands where he is wanted.</summary>
-    const float gasps = 3;
+    const float gasps = 2.4f;
+
+    /// <summary>Nobody rides for longer to one of them.</summary>
+    const float slowly = 10;
 
     /// <summary>So much he drinks at least for each time in a row but the first that he has found the hero: so who never looks up loses the keep, though no single mistake is dear.</summary>
     const float thirst = .02f;
@@ -30,15 +33,17 @@ public abstract partial class BossTrick
 
     /// <summary>Whoever has answered the last one and waits for the next does not dawdle, nor does who can do nothing yet. Who is frozen swallows nothing.</summary>
     bool IsDrinking => gulp > 0 && Acts is { IsThirsty: true } && !EffectInGameService.IsStill(boss) && !IsPatient && !BossActs.IsKeepGuarded && LastTenth.Left == null && (IsOnLantern || IsDawdling);
+    bool IsDawdling => (Bound == null && !BossMark.IsUnder(HeroPlace) || SkillClock.Now > got + slowly) && SkillClock.Now > got + gasps && (IsPlaying ? !IsDone : !IsNear) && !BossMark.Shown.Exists(static mark => mark.IsTaken) && !IsAwaited && (IsPlaying || !IsAnswered || misses > 0);
+
+    /// <summary>He sits on it: then its light goes, whatever the hero does.</summary>
     protected virtual bool IsOnLantern => false;
-    bool IsDawdling => Bound == null && !BossMark.IsUnder(HeroPlace) && SkillClock.Now > got + gasps && (IsPlaying ? !IsDone : !IsNear) && !BossMark.Shown.Exists(static mark => mark.IsTaken) && !IsAwaited && (IsPlaying || !IsAnswered || misses > 0);
 
     /// <summary>How much each light is worth that blows knock loose, and seconds from one to the next at least; and what they have brought since the boss saw stars.</summary>
     const float glimmer = .02f, glimmers = .25f;
     float brought;
 
     /// <summary>What has come loose and not flown yet: so much in each second at the lantern's place for each part that the keep lacks, and as if it lacked so much at least.</summary>
-    const float mends = .12f, lacks = .3f;
+    const float mends = .2f, lacks = .3f;
     float loose;
 
     /// <summary>Seconds at the lantern's place after which a ruin stands again, or one of the boss's things flies to the keep, or at another one after which all guests rest, and for how many of them the hero has stood there: who only passes has chosen nothing.</summary>

@@ -10,16 +10,16 @@ public abstract partial class BossTrick
     const float large = 1.6f;
 
     /// <summary>So near to him the hero strikes; so many seconds he has for setting out before the stars begin to go, so many more for each step nearer, and so many he rides at most.</summary>
-    const float beside = 3.2f, longest = 3, onHisWay = 1, farthest = 7;
+    const float beside = 3.2f, longest = 2, onHisWay = 1, farthest = 7;
 
     /// <summary>Seconds that are left at least when something else makes him see stars beside the hero.</summary>
-    const float again = 2;
+    const float again = 1.5f;
 
     /// <summary>Seconds of the player's for which he waits for his good night, wherever the hero is.</summary>
     const float lastStars = 15;
 
     /// <summary>Seconds for which he only nods.</summary>
-    const float nods = 3;
+    const float nods = 2.4f;
 
     /// <summary>Seconds that the first blow is worth before any time has passed; who moves less in a step stands.</summary>
     const float ahead = .5f, still = .01f;

@@ -38,7 +38,7 @@ public abstract partial class BossTrick
     /// <summary>The keep pays for a mistake, and not a building that he wants.</summary>
     protected virtual bool Dims => dims > 0 && Get<BossWish>() is not { IsOn: true };
 
-    /// <summary>The first time that a boss, or his twin, finds the hero nothing is lost but time, and one reads what would have helped. Nightmare forgives nobody.</summary>
+    /// <summary>The first time that a boss, or his twin, finds the hero it hurts only him, and one reads what would have helped. Nightmare forgives nobody.</summary>
     protected bool Forgives => !isTaught && WorldMapService.GetDifficulty(ModeService.CurrentStage) != Difficulty.Nightmare;
 
     /// <summary>So it was this time.</summary>
@@ -142,7 +142,7 @@ public abstract partial class BossTrick
         EventGamePlayManager.Emit(EventName.GamePlay.TrickFound, (Master, answer));
         // of a guest's the first one ever is only a fright
         wasFree = Get<Pupil>() == null ? Forgives : PlayerBosses.WarnOnce();
-        if (!wasFree && hits) BattleManager.TakeDamageRaw(hero.MaxHealth * hurts * share, hero, attackUnitBattleInterface: boss);
+        if (hits && (!wasFree || Get<Pupil>() == null)) BattleManager.TakeDamageRaw(hero.MaxHealth * hurts * share, hero, attackUnitBattleInterface: boss);
         if (Get<Pupil>() != null && !BattleManager.IsDie(hero)) EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Stun)?.SetDuration(stumbles, this), hero);
         if (hits) hero.Unit.Get<Animator>()?.Jolt(Vector2.UnitY, tumbles);
         times = Math.Max(times, 0) + 1;

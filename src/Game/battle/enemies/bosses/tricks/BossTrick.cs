@@ -26,7 +26,7 @@ public abstract partial class BossTrick : Component
     const float step = 1;
 
     /// <summary>Seconds for which a boss sees stars longer, for each guest whom his own trick has found, for having struck himself, for a hero in the calm middle of it, and at most.</summary>
-    const float each = .3f, own = 2, brave = 1, most = 2;
+    const float each = .2f, own = 1, brave = .5f, most = 1;
 
     /// <summary>What it costs him to strike himself, as a part of his health.</summary>
     const float bruise = .02f;
@@ -37,7 +37,7 @@ public abstract partial class BossTrick : Component
     [Field] public float temper;
 
     /// <summary>Seconds from one trick to the next, and for which he staggers.</summary>
-    [Field] public float interval = 5, staggers = 3;
+    [Field] public float interval = 5, staggers = 2.4f;
 
     /// <summary>World units from which he sees the hero, and seconds after which he no longer waits for him: then the trick finds him wherever he is.</summary>
     [Field] public float sight = 10, waits = 9;
@@ -313,7 +313,7 @@ public abstract partial class BossTrick : Component
         if (HasOnlookers) onlookers.Gather(boss!, isCalm, suits);
         return onlookers.Place;
     }
-    protected virtual bool HasOnlookers => Acts is { IsAgain: true } && !IsLed;
+    protected virtual bool HasOnlookers => Acts is { IsAgain: true };
 
     /// <summary>What is read where so many of them stand.</summary>
     public virtual string Worth(int guests) => $"×{guests}";
@@ -355,7 +355,7 @@ public abstract partial class BossTrick : Component
         Step = Kept;
         if (by != boss) return;
         // nothing else ends it
-        if (!seesStars) EffectInGameService.RemoveEffect(stands, boss);
+        EffectInGameService.RemoveEffect(stands, boss);
         asks = null;
         (IsPlaying, next) = (false, Time.Now + (Get<Pupil>() == null ? interval / Math.Max(1, Slower) : interval * Math.Max(1, Time.Scale)));
         // at the end nobody waits for what is still to be done

@@ -187,11 +187,17 @@ public sealed partial class CandleTrick : PlacesTrick
     /// <summary>The frost has met him at the candle, and not outside of it.</summary>
     bool isWarm;
 
+    /// <summary>So often in a row frost has come over the field, and so often it does at most: then everybody is to sleep.</summary>
+    int visits;
+    const int most = 2;
+
     protected override async Task<bool> Play(int level)
     {
         hasDrunk = false;
-        isBedtime = IsBedtime && !isQuiet;
-        if (!isBedtime) return await Visit(Get<BossActs>() == null ? level : row);
+        if (Get<BossActs>() == null) return await Visit(level);
+        isBedtime = IsBedtime && !isQuiet || visits == most;
+        visits = isBedtime ? 0 : visits + 1;
+        if (!isBedtime) return await Visit(row);
         isQuiet = !await Bedtime();
         return !isQuiet;
     }

@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>
 /// His lightning goes into towers: below one of the hero's it is calm. Where none is near it is calm at his own feet, and one has to run to him. From the second act on he strikes there next, and one has to run away again.
 /// To who is too far away, or near already, he sends the storm: then its calm middle is a few steps off. The lightning falls where the hero stands in the calm, so he can lead it onto
-/// the Count himself. Where he asks again his own people have come into the calm, and fall asleep there; in the middle of his fight a sheep stands in it.
+/// the Count himself. Where he asks again his own people have come into the calm, and fall asleep there; in the middle of his fight he first wants a sheep.
 /// </summary>
 public sealed partial class StormTrick : PlacesTrick
 {
@@ -44,7 +44,7 @@ public sealed partial class StormTrick : PlacesTrick
     bool IsThunder => Get<BossActs>() is { story: BossStory.Thunder, IsStory: true };
 
     /// <summary>In the calm or outside nobody sends him anywhere; sheep wait all the same.</summary>
-    protected override bool IsDone => (flock == null || IsStorming) && !BossMark.Shown.Exists(static mark => !mark.IsGoal && !mark.Spares && mark.Covers(HeroPlace));
+    protected override bool IsDone => flock == null && !BossMark.Shown.Exists(static mark => !mark.IsGoal && !mark.Spares && mark.Covers(HeroPlace));
 
     protected override void OnStruck(BossMark mark)
     {
@@ -60,11 +60,10 @@ public sealed partial class StormTrick : PlacesTrick
     async Task<bool> Storm()
     {
         var warned = Warned(warning);
-        var people = IsSleepless ? null : Gather(suits: place => IsWhole(place, eye));
-        var middle = people?.Place ?? (IsSleepless ? null : BelowTower ?? Feet) ?? Near;
+        var people = Gather(suits: place => IsWhole(place, eye));
+        var middle = people?.Place ?? BelowTower ?? Feet ?? Near;
         rod = Towers.FirstOrDefault(one => Vector2.Distance(one.UnitTransform.Position, middle) < eye);
-        if (IsSleepless) flock = new([middle]);
-        AskToSave(IsSleepless ? "bring_sheep" : IsThunder ? "shield_storm" : Breaks);
+        AskToSave(IsThunder ? "shield_storm" : Breaks);
         Prepare(warned);
         var away = Vector2.Distance(HeroPlace, middle);
         var outside = Math.Max(beyond, away - eye);

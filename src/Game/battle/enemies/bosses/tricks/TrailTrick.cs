@@ -22,7 +22,7 @@ public sealed partial class TrailTrick : BossTrick
     protected override Task<bool> Play(int level)
     {
         if (IsHungry) return Dinner();
-        if (Get<BossActs>() is { IsAgain: true } && !IsLed && IsNear && !IsFenced) return FirstLap();
+        if (Get<BossActs>() is { IsAgain: true } && IsNear && !IsFenced) return FirstLap();
         Prepare(gap * number);
         return Burn(number + more * (level - 1), gap, static () => false);
     }

@@ -29,7 +29,7 @@ partial class CandleTrick
     public override void OnDisable()
     {
         base.OnDisable();
-        (isBedtime, isQuiet, isWatched, isLeft, wasJourney) = (false, false, false, false, null);
+        (isBedtime, isQuiet, isWatched, isLeft, wasJourney, visits) = (false, false, false, false, null, 0);
         taken.Clear();
     }
 

@@ -1,22 +1,18 @@
 namespace Lanternhold;
 
-/// <summary>In the middle of his fight one sheep stands in the calm of his storm, and follows who has come there. He counts it, and nods: so one knows what sheep are for. Who doesn't bring it has one more bolt to get away from.</summary>
+/// <summary>In the middle of his fight one sheep grazes near the hero, and follows who has come there. He counts it, and nods: so one knows what sheep are for. Who doesn't bring it has a bolt to get away from.</summary>
 partial class StormTrick
 {
     /// <summary>Seconds for bringing it, and for which he nods.</summary>
     const float brings = 7, nods = 1.6f;
 
     /// <summary>It is the turn of the one sheep.</summary>
-    bool IsSleepless => IsThunder && Get<BossActs>() is { IsAgain: true };
-
-    /// <summary>Nobody is to leave the calm.</summary>
-    static bool IsStorming => BossMark.Shown.Exists(static mark => mark is { IsGoal: false, Safe: > 0 });
+    bool IsSleepless => IsThunder && Get<BossActs>() is { IsAgain: false };
 
     async Task<bool> FirstSheep()
     {
-        (isEye, Lies) = (false, 1);
-        var isFound = await Storm();
-        if (!isFound) await Fetch();
+        (isEye, rod, Lies, flock) = (false, null, 1, new([Near]));
+        await Fetch();
         (var isCounted, Lies) = (Step > 0, 0);
         SendHome();
         if (isCounted)
@@ -24,7 +20,7 @@ partial class StormTrick
             PoolService.Despawn(Above("yawn"), nods);
             BossWords.Tell(Texts.Get("battle", "nodded"), saved);
         }
-        if (isFound || isCounted || !Goes) return isFound;
+        if (isCounted || !Goes) return false;
         isEye = true;
         return await Bolt("shield_hop");
     }

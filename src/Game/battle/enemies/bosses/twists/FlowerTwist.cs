@@ -14,7 +14,7 @@ partial class FlowerTrick
     const int company = 5;
 
     /// <summary>How wide her wreath and her bed are, how far from the keep they lie, and how far around it the first; so high he wears the one, and so far ahead of her he rides.</summary>
-    const float lies = 1.2f, away = 6.5f, turns = 120, worn = 2, follows = 4;
+    const float lies = 1.2f, away = 6.5f, turns = 120, worn = 2.5f, follows = 4;
 
     /// <summary>So far before the keep's foot she sits, or she would be behind its roof; and for so many seconds one only reads what she thinks of that.</summary>
     const float before = .6f, settles = 1.8f;

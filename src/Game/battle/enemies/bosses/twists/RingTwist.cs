@@ -11,13 +11,10 @@ partial class RingTrick
     const float turns = 1.5f;
 
     /// <summary>A place at his feet, and how near to it, or to him on any side, the hero is with him.</summary>
-    const float wide = .9f, byHim = 2, withHim = 2.6f;
+    const float wide = .9f, byHim = 1.8f, withHim = 2.6f;
 
     /// <summary>So near to the hero a twin comes who was too far away for him.</summary>
     const float near = 5;
-
-    /// <summary>So far he hops from his own stamp.</summary>
-    const float hops = 5;
 
     const string toHim = "twist_ring", atFeet = "GamePlay/VFX/VFX_ability/boss_twin";
 
@@ -67,8 +64,10 @@ partial class RingTrick
         var (other, warned, both) = (Twin, Unhurried, IsForBoth ? Twin : null);
         if (both != null) await StandBeside(both);
         else if (other != null && Vector2.Distance(HeroPlace, Him) > sight && FenceLine.Before(HeroPlace, Him) == null) await other.LeapTo(PlacesTrick.Around(HeroPlace, near, 1, radius: 2, on: Object.Position - HeroPlace).FirstOrDefault(Him));
+        // the second time he can't wait for it, and comes himself
+        else if (ComesBack && Get<BossActs>() is { IsAgain: true } && !IsFenced && !HasReached(Him, withHim)) await LeapTo(PlacesTrick.Around(HeroPlace, byHim, 1, radius: 2, on: Object.Position - HeroPlace).FirstOrDefault(Object.Position));
         var there = AtHim;
-        Prepare(Patience + warned);
+        Prepare(BossGuests.ever);
         other?.Prepare(Patience + warned);
         // who is with him already is sent nowhere
         isThere = HasReached(Him, withHim);
@@ -77,21 +76,11 @@ partial class RingTrick
             Want(ToHim);
             isThere = await Rides([there], byHim, atFeet);
         }
-        if (isThere && ComesBack && Get<BossActs>() is { IsAgain: true } && !IsLed) isThere = await HopAway(warned);
         if (isThere && ComesBack) Step++;
         Want(!isThere ? Say("shield_hop") : both != null ? "ring_stays_both" : Say("ring_stays"));
         var isFound = both != null && isThere ? await Cross(both, warned) : await Strike(Lay(HeroPlace, warned));
         isThere = false;
         return isFound;
-    }
-
-    /// <summary>The second time he has seen through it, and leaves, once; tells whether the hero has come after him.</summary>
-    async Task<bool> HopAway(float warned)
-    {
-        await LeapTo(PlacesTrick.Around(Object.Position, hops, 1, radius: 2, on: Object.Position - HeroPlace).FirstOrDefault(Object.Position));
-        Prepare(Patience + warned);
-        Want(ToHim);
-        return await Rides([AtHim], byHim, atFeet);
     }
 
     /// <summary>One ring, which sticks to the hero. It leaps over to those who watch as soon as he touches them; if he dawdles he has to get out of it himself. Tells whether it has found him.</summary>

@@ -73,10 +73,7 @@ partial class StormTrick
     {
         base.OnFrame();
         if (flock == null) return;
-        // out of the calm it goes with nobody
-        if (IsStorming) BossWords.Advise(Texts.Get("battle", "aim_rock"));
-        else
-            for (var more = flock.Trot(Object.Position); more > 0; more--) Count();
+        for (var more = flock.Trot(Object.Position); more > 0; more--) Count();
         if (Kept == sheep || !Goes) SendHome();
     }
 
