@@ -354,34 +354,35 @@ public sealed class ThudAndMossbackTests : AnyBoss
         Assert.True(sprouts > 0);
     }
 
-    /// <summary>Along her road, between woods and houses. He rides to the one that she wants, and steps out of what is pink.</summary>
-    [Theory, InlineData(.3f), InlineData(.5f), InlineData(.7f)]
-    public void Who_rides_at_once_has_all_flowers_of_Mossback_before_her_and_more_of_them_each_time_until_she_sleeps(float along)
+    /// <summary>Along her road, between woods and houses; the last time a fence keeps her from his side. He rides to the one that she wants, and steps out of what is pink.</summary>
+    [Theory, InlineData(.3f, "lure_her"), InlineData(.5f, "lure_her"), InlineData(.7f, "pick_flowers")]
+    public void Who_rides_at_once_has_all_flowers_of_Mossback_before_her_and_she_asks_for_nothing_more_than_twice(float along, string then)
     {
         using var battle = Battle.Start(102005, land: true);
         Town.Grow(3);
         ModeService.SetWave(ModeService.GetCurrentWorldMapConfig()!.GetMaxWave());
         battle.GoNight();
         CheatService.isCheatBossGuild = true;
-        var (hero, ground, found) = (BattleManager.mainHero!, PathGrid.Current!, 0);
+        var (hero, ground) = (BattleManager.mainHero!, PathGrid.Current!);
         var gate = ModeService.GetSpawnDataByWave()!.enemies.First(static enemy => enemy.enemyId == 100002).spawnLocation;
         var boss = Boss(battle, 100002, ground.NearestFree(Vector2.Lerp(ModeService.CenterPoint, Scenes.Find<SpawnPointManager>()!.spawnPoints.Find(point => point.id == gate)!.Object.Position, along))).Stay();
         hero.UnitTransform.Position = ground.NearestFree(boss.UnitTransform.Position - new Vector2(0, 3));
-        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
-        List<int> opened = [];
-        var (open, began) = (0, Time.Now);
+        List<string> asked = [], missed = [];
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => missed.Add(asked[^1]));
+        var (laid, began) = (0, Time.Now);
         for (; !BattleManager.IsDie(boss) && Time.Now < began + 120; battle.Run(.05f))
         {
             hero.ResetHealth();
             var flowers = BossMark.Shown.FindAll(static mark => mark.IsGoal);
-            if (flowers.Count > open) opened.Add(flowers.Count);
-            open = flowers.Count;
+            if (flowers.Count > 0 && boss.Unit.Get<BossTrick>()!.Breaks is var task && (laid == 0 || task != asked[^1])) asked.Add(task);
+            laid = flowers.Count;
             foreach (var flower in flowers) Assert.False(Crowns.Cover(flower.Place), $"{flower.Place} lies in a wood");
             if ((BossMark.WayOut(hero.UnitTransform.Position) ?? flowers.MinBy(flower => Vector2.Distance(boss.UnitTransform.Position, flower.Place))?.Place) is { } there) Joystick.RideTo(there);
         }
-        Assert.Equal((true, 0), (BattleManager.IsDie(boss), found));
-        Assert.Equal((1, true), (opened[0], opened.Max() > 2));
-        Assert.InRange(Time.Now - began, 40, 80);
+        Assert.True(BattleManager.IsDie(boss));
+        Assert.Empty(missed);
+        Assert.Equal(["pick_flowers", "pick_flowers", then, then, "fetch_wreath", "to_her_bed"], asked);
+        Assert.InRange(Time.Now - began, 35, 70);
     }
 
     /// <summary>Where nothing is forgiven. Whom she sits on sleeps under her moss.</summary>
@@ -394,6 +395,8 @@ public sealed class ThudAndMossbackTests : AnyBoss
         var (hero, keep, boss) = (BattleManager.mainHero!, BattleManager.mainBuilding!, Boss(battle, 100002, new(0, 17)).Stay());
         var (guest, before) = ((EnemyDataContainer?)null, hero.CurrentHealth);
         hero.UnitTransform.Position = new(0, 12);
+        battle.Run(.1f);
+        boss.Unit.Get<BossActs>()!.Skip(2);
         for (var step = 0; step < 60 * 30 && (guest == null || !BattleManager.IsDie(guest)); step++)
         {
             if (BossMark.Shown.Find(static mark => !mark.IsGoal) is { } seat) guest ??= battle.Enemy(11001, seat.Place).Stay();

@@ -175,6 +175,9 @@ public sealed partial class BossActs
         boss.HealthChange(-lost);
     }
 
+    /// <summary>He has asked for it often enough: with that his turn is over, whoever has won.</summary>
+    public void Tire() => Hurt((boss!.CurrentHealth - Won) / boss.MaxHealth);
+
     void KeepForLater(TakeDamageBaseDelivery hit)
     {
         var (by, hero) = (hit.GetAttacker(), BattleManager.mainHero);

@@ -32,8 +32,11 @@ public abstract partial class BossTrick
     static float Bright => (1 - WeakSide.Lack) * (1 - WeakSide.Lack);
 
     /// <summary>Whoever has answered the last one and waits for the next does not dawdle, nor does who can do nothing yet. Who is frozen swallows nothing.</summary>
-    bool IsDrinking => gulp > 0 && Acts is { IsThirsty: true } && !EffectInGameService.IsStill(boss) && !IsPatient && !BossActs.IsKeepGuarded && LastTenth.Left == null && IsDawdling;
+    bool IsDrinking => gulp > 0 && Acts is { IsThirsty: true } && !EffectInGameService.IsStill(boss) && !IsPatient && !BossActs.IsKeepGuarded && LastTenth.Left == null && (IsOnLantern || IsDawdling);
     bool IsDawdling => (Bound == null && !BossMark.IsUnder(HeroPlace) || SkillClock.Now > got + slowly) && SkillClock.Now > got + gasps && (IsPlaying ? !IsDone : !IsNear) && !BossMark.Shown.Exists(static mark => mark.IsTaken) && !IsAwaited && (IsPlaying || !IsAnswered || misses > 0);
+
+    /// <summary>He sits on it: then its light goes, whatever the hero does.</summary>
+    protected virtual bool IsOnLantern => false;
 
     /// <summary>How much each light is worth that blows knock loose, and seconds from one to the next at least; and what they have brought since the boss saw stars.</summary>
     const float glimmer = .02f, glimmers = .25f;

@@ -1,50 +1,53 @@
 namespace Lanternhold;
 
 /// <summary>
-/// She is half a hill, and her whole fight is a garden. Her flowers open in the town, and she hops after the nearest: where she sits down its light is hers. Each one that the hero picks before her makes her sleepier.
-/// When none is left she looks for a seat, which is where he stands; on whom she lands there is up to him. Each time one more opens, and at last she lies down in her own moss.
+/// She is half a hill, and her whole fight is a garden. Her flowers open in the town, and she hops after the nearest: where she sits down its light is hers, and she is awake again. Each one that the hero picks before her makes her sleepier.
+/// Then she looks for a seat, and at last for a bed: see <see cref="SitDown"/> and <see cref="Twist"/>. She asks for nothing more than twice.
 /// A guest who has learned it has a single flower, and waits until that has opened.
 /// </summary>
-public sealed class FlowerTrick : PlacesTrick
+public sealed partial class FlowerTrick : PlacesTrick
 {
     [Field] public float radius = .8f, far = 5, seconds = 6;
 
     /// <summary>So far around her she sits, and so long one sees it coming; 0 for who is no hill.</summary>
     [Field] public float sits, warning = 2.4f;
 
-    /// <summary>Which part of her health each flower costs that the hero has.</summary>
-    [Field] public float picks = .04f;
+    /// <summary>Which part of her health each flower costs that the hero has, and each that she has got gives back to her.</summary>
+    [Field] public float picks = .03f, wakes = .02f;
 
     /// <summary>So far beside one he still reaches it; and how much one counts that she has got, beside being sat on.</summary>
-    const float near = .7f, share = .3f;
+    const float near = .7f, share = .35f;
 
-    /// <summary>So many are open at once at most. How far she hops, how often for one of them, and how much longer she takes than somebody who rides.</summary>
-    const int most = 5, hops = 4;
+    /// <summary>So many more are open the second time, and at once at most. How far she hops, how often for one of them, and how much longer she takes than somebody who rides.</summary>
+    const int more = 2, most = 5, hops = 4;
     const float hop = 2.2f, slower = 1.2f;
 
     /// <summary>So far from each other they open, as a part of how far they do from the hero.</summary>
     const float apart = .5f;
 
-    /// <summary>Seconds of the hop onto the hero's place; how fast a flower flies.</summary>
-    const float falls = .7f, fast = 9;
+    /// <summary>How fast a flower flies.</summary>
+    const float fast = 9;
 
-    /// <summary>How large her dreams are when she is about to sleep.</summary>
-    const float large = 2;
+    /// <summary>How large her dreams are when she is about to sleep, and a yawn, for so many seconds.</summary>
+    const float large = 2, wide = 2.6f, yawns = 1.3f;
 
-    const string template = "GamePlay/VFX/VFX_ability/boss_", flower = template + "flower", lands = "lands_here";
+    const string template = "GamePlay/VFX/VFX_ability/boss_", flower = template + "flower", pick = "pick_flowers";
 
     readonly BezierAttack flight = new();
     readonly List<BossMark> flowers = [];
     EffectView? dreams;
-    bool isSitting;
 
-    /// <summary>So many have opened last.</summary>
-    int open;
+    /// <summary>In which act she asks, and how often she has done so in it.</summary>
+    (int Act, int Times) asked;
+    const int often = 2;
+
+    /// <summary>What is to be done now.</summary>
+    string task = pick;
 
     bool IsHill => sits > 0;
 
-    public override string Breaks => isSitting ? lands : "pick_flowers";
-    protected override string Costs => isSitting ? "sat_on" : "flower_gone";
+    public override string Breaks => task;
+    protected override string Costs => isSitting ? "sat_on" : task == lures ? "candle_missed" : "flower_gone";
     protected override string Shared => "tucked_in";
     protected override string? Praise => null;
     protected override bool IsDone => isSitting && !BossMark.IsUnder(HeroPlace);
@@ -52,17 +55,32 @@ public sealed class FlowerTrick : PlacesTrick
     /// <summary>Whom she sits on lies under her moss, and sleeps.</summary>
     protected override bool IsShaking => false;
 
+    void Want(string words)
+    {
+        task = words;
+        Ask(Texts.Get("battle", words));
+    }
+
     protected override async Task<bool> Play(int level)
     {
+        if (Get<BossActs>() is not { } acts) return await Garden(1);
+        asked = asked.Act == acts.Act ? (acts.Act, asked.Times + 1) : (acts.Act, 1);
+        // who has put her to bed before finds her looking for a seat first
+        var isFound = acts.Act == (PlayerBosses.IsTurned(boss!.UnitId) ? 1 : 2) && IsNear ? await SitDown() : await Garden(Math.Min(most, 1 + more * asked.Times));
+        if (asked.Times == often && IsUp) acts.Tire();
+        return isFound;
+    }
+
+    async Task<bool> Garden(int open)
+    {
         isSitting = false;
-        // who has put her to bed before finds more of them
-        open = !IsHill ? 1 : Math.Min(most, open + (open == 0 && PlayerBosses.IsTurned(boss!.UnitId) ? 2 : 1));
+        Want(pick);
         flowers.AddRange(Beds(open).ConvertAll(place => BossMark.LayGoal(place, radius, BossGuests.ever, flower)).OfType<BossMark>());
         var lost = 0;
         while (Goes && flowers.Count > 0)
             if (await GoFor(flowers.MinBy(one => Vector2.Distance(one.Place, Object.Position))!)) lost++;
         Clear();
-        return Goes && IsHill && IsNear && !IsFenced && await SitDown() || lost > 0;
+        return lost > 0;
     }
 
     /// <summary>On open ground, and where woods or houses leave too little of it, nearer to the keep, or fewer.</summary>
@@ -80,19 +98,26 @@ public sealed class FlowerTrick : PlacesTrick
     {
         wanted.Get<BossThread>()!.Tie(boss!);
         var takes = Warned(IsHill ? slower * BossMark.Needs(wanted.Place, radius, radius) : seconds);
-        var (began, from, done) = (SkillClock.Now, Object.Position, 0);
-        // over no fence, nor from afar
-        var times = IsHill && IsNear && FenceLine.Before(from, wanted.Place) == null ? Math.Clamp((int)MathF.Ceiling(Vector2.Distance(from, wanted.Place) / hop), 1, hops) : 0;
+        var (began, from, done, shown) = (SkillClock.Now, Object.Position, 0, 0);
+        // over no fence, nor from afar, and no sooner than one has seen where
+        var times = IsHill && IsNear && FenceLine.Before(from, wanted.Place) == null ? Math.Clamp((int)MathF.Ceiling(Vector2.Distance(from, wanted.Place) / hop), 1, Math.Clamp((int)(takes / foreseen), 1, hops)) : 0;
         // whoever is still far off walks on meanwhile
         if (times > 0 || !IsHill) Prepare(takes + falls);
         GetOn(takes);
         for (; Goes && flowers.Contains(wanted) && SkillClock.Now < began + takes; await Wait.Frames(1, SceneLoadAsync.WhileScene))
-            if (done < times && SkillClock.Now > began + takes * (done + 1) / times - leaps) await LeapTo(Vector2.Lerp(from, wanted.Place, ++done / (float)times));
+        {
+            if (shown < times && SkillClock.Now > Lands(shown) - foreseen) Foretell(Stop(shown++));
+            if (done < times && SkillClock.Now > Lands(done) - leaps) await LeapTo(Stop(done++));
+        }
         if (!Goes || !flowers.Remove(wanted)) return false;
         CrossOut([wanted.Place]);
         wanted.End();
         Find(IsHill ? share : 1, hits: !IsHill);
+        if (IsHill) boss!.HealthChange(boss.MaxHealth * wakes, isShowVfx: true);
         return true;
+
+        Vector2 Stop(int hop) => Vector2.Lerp(from, wanted.Place, (hop + 1) / (float)times);
+        double Lands(int hop) => began + takes * (hop + 1) / times;
     }
 
     void Pick(BossMark picked)
@@ -109,35 +134,17 @@ public sealed class FlowerTrick : PlacesTrick
             if (!Goes) return;
             Show(Object.Position + Vector2.UnitY);
             boss!.Unit.Get<Animator>()?.Jolt(Object.Position - from);
+            Yawn();
             Get<BossActs>()?.Hurt(picks);
         }, () => PoolService.Despawn(flies));
     }
 
-    async Task<bool> SitDown()
+    void Yawn()
     {
-        isSitting = true;
-        var warned = Warned(warning);
-        Prepare(warned);
-        if (BossMark.Lay(HeroPlace, sits, warned) is not { } mark) return false;
-        Ask(Texts.Get("battle", lands));
-        for (; Goes && SkillClock.Now < mark.Bursts - falls; await Wait.Frames(1, SceneLoadAsync.WhileScene))
-            if (IsDone) mark.Hurry(soon);
-        if (!Goes)
-        {
-            mark.End();
-            return false;
-        }
-        var (from, part) = (Object.Position, 0f);
-        for (; IsUp && part < 1; await Wait.Frames(1, SceneLoadAsync.WhileScene))
-        {
-            part = 1 - (float)Math.Clamp((mark.Bursts - SkillClock.Now) / falls, 0, 1);
-            boss!.Leap(from, mark.Place, part);
-        }
-        if (!IsUp) return false;
-        boss!.Land(mark.Place);
-        Above("thump");
-        EventGamePlayManager.Emit(EventName.GamePlay.HillLanded);
-        return await Strike(mark);
+        SoundManager.PlaySoundGamePlay("enemy_nod_off");
+        if (Above("yawn") is not { } yawn) return;
+        yawn.Object.LocalScale = new(wide);
+        PoolService.Despawn(yawn, yawns);
     }
 
     public override void OnFrame()
@@ -145,7 +152,8 @@ public sealed class FlowerTrick : PlacesTrick
         base.OnFrame();
         if (flowers.Find(static one => HasReached(one.Place, one.Radius + near)) is { } picked) Pick(picked);
         if (!IsHill) return;
-        if (!IsUp) Forget(ref dreams);
+        wreath?.Object.Position = HeroPlace + new Vector2(0, worn);
+        if (!IsUp || seat != null) Forget(ref dreams);
         else (dreams ??= Above("yawn"))?.Object.LocalScale = new(large * (1 - boss!.CurrentHealth / boss.MaxHealth));
     }
 
@@ -160,6 +168,8 @@ public sealed class FlowerTrick : PlacesTrick
         base.OnDisable();
         Clear();
         Forget(ref dreams);
-        open = 0;
+        Forget(ref wreath);
+        Forget(ref seat);
+        (asked, task, isSitting) = (default, pick, false);
     }
 }

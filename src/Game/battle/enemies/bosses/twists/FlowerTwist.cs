@@ -1,0 +1,164 @@
+namespace Lanternhold;
+
+/// <summary>
+/// From so much hopping she wants a seat, and that is where the hero stands: he leads her onto her own people, who are tucked in. At last she takes the keep for a comfy hill, and sits there on its light.
+/// She comes down for a wreath of her own flowers, and hops behind who has it, to her bed.
+/// </summary>
+partial class FlowerTrick
+{
+    /// <summary>Seconds of the hop onto the hero's place, and for which one sees at least where she will land.</summary>
+    const float falls = .7f, foreseen = 1.3f;
+
+    /// <summary>Which part of her health each of her people costs on whom she sits, and of how many at most.</summary>
+    const float cosy = .015f;
+    const int company = 5;
+
+    /// <summary>How wide her wreath and her bed are, how far from the keep they lie, and how far around it the first; so high he wears the one, and so far ahead of her he rides.</summary>
+    const float lies = 1.2f, away = 6.5f, turns = 120, worn = 2.5f, follows = 4;
+
+    /// <summary>So far before the keep's foot she sits, or she would be behind its roof; and for so many seconds one only reads what she thinks of that.</summary>
+    const float before = .6f, settles = 1.8f;
+
+    const string lures = "lure_her", lands = "lands_here", fetch = "fetch_wreath", brings = "to_her_bed";
+
+    EffectView? wreath, seat;
+    bool isSitting;
+
+    protected override bool HasOnlookers => IsHill;
+
+    /// <summary>As long as she sits on the lantern its light goes.</summary>
+    protected override bool IsOnLantern => seat != null;
+
+    async Task<bool> SitDown()
+    {
+        isSitting = false;
+        var heap = Gather(suits: IsOnHerSide);
+        // over a fence nobody leads her
+        if (heap == null && IsFenced) return await Garden(most);
+        var (onto, isLate) = (heap?.Place, heap != null && !await HasCome(heap));
+        if (!Goes || !IsOnHerSide(isLate || onto == null ? HeroPlace : onto.Value)) return isLate;
+        // what is gold there would call him back below her
+        PassBy();
+        isSitting = true;
+        var warned = Warned(warning);
+        Prepare(warned);
+        if (BossMark.Lay(isLate || onto == null ? HeroPlace : onto.Value, sits, warned) is not { } mark) return isLate;
+        Want(lands);
+        Foretell(mark.Place);
+        for (var seen = SkillClock.Now + foreseen; Goes && SkillClock.Now < mark.Bursts - falls; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+            if (IsDone && SkillClock.Now > seen) mark.Hurry(soon);
+        if (!Goes)
+        {
+            mark.End();
+            return false;
+        }
+        var (from, part) = (Object.Position, 0f);
+        for (; IsUp && part < 1; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        {
+            part = 1 - (float)Math.Clamp((mark.Bursts - SkillClock.Now) / falls, 0, 1);
+            boss!.Leap(from, mark.Place, part);
+        }
+        if (!IsUp) return false;
+        boss!.Land(mark.Place);
+        Above("thump");
+        EventGamePlayManager.Emit(EventName.GamePlay.HillLanded);
+        return await Strike(mark) || isLate;
+    }
+
+    bool IsOnHerSide(Vector2 place) => FenceLine.Before(Object.Position, place) == null;
+
+    /// <summary>He has come to them in time; else they stay awake, and she has some light for it.</summary>
+    async Task<bool> HasCome(BossMark heap)
+    {
+        Want(lures);
+        var takes = Warned(slower * BossMark.Needs(heap.Place, heap.Radius, heap.Radius));
+        Prepare(takes);
+        GetOn(takes);
+        for (var until = SkillClock.Now + takes; Goes && !heap.IsOver && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+            if (heap.IsTaken)
+            {
+                Tick(heap.Place);
+                return true;
+            }
+        if (!Goes || heap.IsOver) return true;
+        CrossOut([heap.Place]);
+        Find(share, hits: false);
+        return false;
+    }
+
+    /// <summary>Each on whom she sits is one more reason to stay.</summary>
+    public override void Share(int guests)
+    {
+        base.Share(guests);
+        if (!IsHill || guests == 0) return;
+        Yawn();
+        Get<BossActs>()?.Hurt(cosy * Math.Min(company, guests));
+    }
+
+    protected override async Task<bool> Twist()
+    {
+        (isSitting, task) = (false, fetch);
+        Prepare(BossGuests.ever);
+        Audience.Gather();
+        var keep = ModeService.CenterPoint - new Vector2(0, before);
+        await HopTo(keep);
+        if (!Goes) return false;
+        seat = Above("on_keep");
+        BossWords.Hush();
+        BossWords.Tell(Texts.Get("battle", "comfy_hill"), Tint.White);
+        await SkillClock.Wait(settles);
+        // he rides around her for it, and then to the other side
+        var flowers = OnGround(keep, Exact.Turn(HeroPlace - keep, turns), lies);
+        await Fetch(flowers, "effect-wreath", fetch);
+        Forget(ref seat);
+        if (!Goes) return false;
+        wreath = PoolService.Spawn<EffectView>(template + "wreath", HeroPlace);
+        var (bed, comes) = (OnGround(keep, keep - flowers, lies), ComeAlong());
+        await Fetch(bed, "effect-moss-bed", brings);
+        Forget(ref wreath);
+        await comes;
+        if (!Goes) return false;
+        await HopTo(bed);
+        if (IsUp) Get<BossActs>()!.Tire();
+        return false;
+    }
+
+    /// <summary>On that side of the keep, or as nearly there as is open ground.</summary>
+    static Vector2 OnGround(Vector2 keep, Vector2 side, float wide) =>
+        (from turn in Enumerable.Range(0, sides) from part in parts select keep + Exact.Turn(side.Direction() * away * part, (turn % 2 == 0 ? turn : -turn - 1) * 180f / sides))
+        .Where(place => IsBare(place) && IsRoomy(place, wide) && IsOpen(place, place)).FirstOrDefault(keep + side.Direction() * away);
+    const int sides = 24;
+    static readonly float[] parts = [1, .85f, 1.2f, 1.4f];
+
+    /// <summary>Something of hers lies there in gold, until he has come to it.</summary>
+    async Task Fetch(Vector2 place, string thing, string words)
+    {
+        if (BossMark.LayGoal(place, lies, BossGuests.ever, template + "good_night") is not { } goal) return;
+        goal.Object.GetBelow<EffectView>()?.Play(thing);
+        Want(words);
+        GetOn(BossMark.Needs(place, lies, lies));
+        while (Goes && !HasComeTo(place, lies))
+        {
+            if (seat != null) boss!.Observer.Emit(UnitEventName.Teleport, ModeService.CenterPoint - new Vector2(0, before));
+            await Wait.Frames(1, SceneLoadAsync.WhileScene);
+        }
+        if (Goes) Tick(place);
+        goal.End();
+    }
+
+    /// <summary>Behind who has her wreath.</summary>
+    async Task ComeAlong()
+    {
+        for (; Goes && wreath != null; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+            if (HeroPlace - Object.Position is var way && way.Length() > follows) await HopTo(Object.Position + way.UpTo(way.Length() - follows / 2));
+    }
+
+    void Foretell(Vector2 place) => PoolService.Spawn(template + "lands", place);
+
+    async Task HopTo(Vector2 place)
+    {
+        Foretell(place);
+        await SkillClock.Wait(foreseen - leaps);
+        if (IsUp) await LeapTo(place);
+    }
+}
