@@ -57,6 +57,7 @@ public readonly record struct BuildingGain(string Picture, float Amount, string 
             var squad = building.SquadOf(next, level + 1);
             gains.Add(new("people", Math.Max(0, squad - building.SquadSize), $"{building.SquadSize} → {squad}"));
         }
+        if (BuildingService.Stops?.Invoke(building) is (var guest, > 0 and var more)) gains.Add(new($"Graphics/IconEnemy/unit_{guest}", more, $"+{more}"));
         foreach (var (picture, value, kind) in kinds)
         {
             // both as they are shown elsewhere: from 10 to 15 it is 5 more

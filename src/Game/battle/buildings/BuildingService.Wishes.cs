@@ -20,6 +20,9 @@ public static partial class BuildingService
     /// <summary>How many more come from there by night with its next level.</summary>
     public static Func<BuildingDataContainer, int>? Sends { get; set; }
 
+    /// <summary>How many more are stopped with its next level who would walk past everybody tonight, and who most of them are.</summary>
+    public static Func<BuildingDataContainer, (int Guest, int More)>? Stops { get; set; }
+
     /// <summary>Before the last night silver is no gain any more: only a mill can still do something else, and whoever lives there may help.</summary>
     public static bool Pays(BuildingDataContainer building) => !ModeService.IsMaxWave() || DoesMore(building);
 

@@ -15,17 +15,12 @@ public sealed class RoadForecast
         public bool IsForHouses => RoadGuard.IsForHouses(guest);
     }
 
-    /// <summary>Soldiers with a flag, and how many more they can stop.</summary>
-    sealed class Squad(BuildingDataContainer hall, Vector2 flag, int room)
+    /// <summary>Soldiers with a flag, a tower or a gate, and how many more they can stop.</summary>
+    sealed class Guard(BuildingDataContainer building, (List<IndicatorCluster> Roads, bool IsForAll) post, int room)
     {
-        public readonly bool isLoft = hall.Is(UnitTag.Loft);
-        readonly (List<IndicatorCluster> Roads, bool IsForAll) post = RoadPosts.Of(flag);
-
-        public bool IsAgainst(Crowd crowd) => post.Roads.Contains(crowd.road) && (post.IsForAll || crowd.IsForHouses);
-
         public void Stop(Crowd crowd)
         {
-            if (!IsAgainst(crowd) || !RoadGuard.Stops(hall, crowd.guest)) return;
+            if (!post.Roads.Contains(crowd.road) || !post.IsForAll && !crowd.IsForHouses || !RoadGuard.Stops(building, crowd.guest)) return;
             var many = Math.Min(room, crowd.past);
             (room, crowd.past) = (room - many, crowd.past - many);
         }
@@ -35,7 +30,6 @@ public sealed class RoadForecast
     public static readonly Tint Saved = Tint.Parse("#A8F070");
 
     public readonly List<Crowd> crowds;
-    readonly List<Squad> squads;
 
     /// <param name="next">As if that had its next level already.</param>
     public RoadForecast(BuildingDataContainer? next = null)
@@ -43,9 +37,12 @@ public sealed class RoadForecast
         crowds = [.. EnemyIndicatorService.GetListActiveCluster()
             .SelectMany(static road => road.Coming.Where(IsThief).GroupBy(static one => one.enemyId).Select(kind => new Crowd(road, kind.Key, kind.Sum(SpawnPointThread.CountOf))))
             .OrderBy(static crowd => crowd.IsForHouses)];
-        squads = [.. RoadGuard.Halls.Select(hall => RoadGuard.PostOf(hall) is { } flag ? new Squad(hall, flag, RoadGuard.Most(hall) + (hall == next ? RoadGuard.More(hall) : 0)) : null).OfType<Squad>().OrderBy(static squad => squad.isLoft)];
-        foreach (var crowd in crowds) foreach (var squad in squads) squad.Stop(crowd);
-        if (next is { IsBuilt: false } && Whom.IsHall(next) && Lacks(next) is { } place && new Squad(next, place, RoadGuard.More(next)) is var fresh) crowds.ForEach(fresh.Stop);
+        foreach (var building in RoadGuard.All.Union(next != null && RoadGuard.IsWatch(next) ? [next] : []).OrderBy(RoadGuard.Turn))
+            if (RoadGuard.PlaceOf(building) is { } place) Post(building, place);
+        if (next != null && Whom.IsHall(next) && RoadGuard.PostOf(next) == null && Lacks(next) is { } free) Post(next, free);
+
+        void Post(BuildingDataContainer building, Vector2 place) =>
+            crowds.ForEach(new Guard(building, RoadPosts.Of(building, place), RoadGuard.Most(building) + (building == next ? RoadGuard.More(building) : 0)).Stop);
     }
 
     /// <summary>He has come for the keep or the houses, and sets out so many seconds before the boss at least: others only come with him.</summary>
@@ -54,12 +51,19 @@ public sealed class RoadForecast
     const float ahead = 10;
 
     /// <summary>With the next level of what the player would build: its sheet is open, or he points at its price or stands there.</summary>
-    public static RoadForecast? Next => ((UILoader.TopModal as PickStraitManager)?.Building ?? PointedBuilding.Now ?? PressedThings.Signs.FirstOrDefault(static sign => sign.price.Size > 1)?.data) is { } building && Whom.IsHall(building) ? new(building) : null;
+    public static RoadForecast? Next => ((UILoader.TopModal as PickStraitManager)?.Building ?? PointedBuilding.Now ?? PressedThings.Signs.FirstOrDefault(static sign => sign.price.Size > 1)?.data) is { } building ? new(building) : null;
 
-    /// <summary>Before a boss a new squad joins others who are too few, and the first one of all goes where somebody gets past.</summary>
-    public Vector2? Lacks(BuildingDataContainer hall) => BattleManager.CheckBossContainInWave()
-        && crowds.Find(crowd => crowd.past > 0 && RoadGuard.Stops(hall, crowd.guest) && (squads.Exists(squad => squad.IsAgainst(crowd)) || !RoadGuard.Halls.Any(other => other != hall))) is { } crowd
+    /// <summary>Before a boss soldiers who stand nowhere go where somebody gets past, as soon as silver goes into their hall.</summary>
+    public Vector2? Lacks(BuildingDataContainer hall) => BattleManager.CheckBossContainInWave() && crowds.Find(crowd => crowd.past > 0 && RoadGuard.Stops(hall, crowd.guest)) is { } crowd
         ? RoadPosts.PlaceAt(crowd.road, crowd.IsForHouses) : null;
+
+    /// <summary>How many more are stopped with the next level of a building, and who most of them are.</summary>
+    public static (int Guest, int More) With(BuildingDataContainer building)
+    {
+        if (BattleManager.IsNight || !BattleManager.CheckBossContainInWave()) return default;
+        var saved = new RoadForecast().crowds.Zip(new RoadForecast(building).crowds, static (now, then) => (now.guest, More: now.past - then.past)).ToList();
+        return saved.Count == 0 ? default : (saved.MaxBy(static one => one.More).guest, saved.Sum(static one => one.More));
+    }
 
     /// <summary>Which part of the keep's light is gone then.</summary>
     public float Light => LightOf(crowds);
@@ -69,5 +73,5 @@ public sealed class RoadForecast
 
     /// <summary>How many houses fall to the others.</summary>
     public int Houses => (int)MathF.Ceiling(crowds.Sum(static crowd => crowd.IsForHouses ? crowd.past : 0) / forHouse);
-    const float forHouse = 1.5f;
+    const float forHouse = 3;
 }

@@ -5,7 +5,8 @@ namespace Lanternhold;
 /// <summary>
 /// Whoever walks past everybody to the keep, or to the houses, is given to soldiers who were posted on his road as he appears, as many to each squad as it stops in a night. He goes to them and nowhere else:
 /// who has laid them all to sleep waits at their flag. Who flies is given to archers only.
-/// Before a boss each who gets to the keep takes so much of its light, and no more: then he has had enough, and nods off. When the boss comes they yawn and go to bed, and the soldiers are free.
+/// Before a boss soldiers sing whom they were given to sleep, one after the other, and towers and gates are given theirs after them, one for each level.
+/// Who gets to the keep then takes so much of its light, and no more: he has had enough, and nods off. When the boss comes whoever is left yawns and goes to bed, and the soldiers are free.
 /// </summary>
 public sealed class RoadGuard : BattleListener
 {
@@ -22,16 +23,23 @@ public sealed class RoadGuard : BattleListener
     /// <summary>How many one stops who fights hand to hand, and how many an archer.</summary>
     const int soldier = 2, archer = 1;
 
-    /// <summary>Who has come for the keep or the houses this night: by which road, to which squad he was given, whether he has got there, and which part of the keep's light he has taken.</summary>
+    /// <summary>Who has come for the keep or the houses this night: by which road, to whom he was given, when he falls asleep, whether he has got there, and which part of the keep's light he has taken.</summary>
     sealed class Thief(IndicatorCluster? road)
     {
         public readonly IndicatorCluster? road = road;
         public BuildingDataContainer? by;
+        public double? sleeps;
         public bool isThere;
         public float light;
     }
     readonly Dictionary<EnemyDataContainer, Thief> thieves = [];
     readonly List<EnemyDataContainer> full = [];
+
+    /// <summary>Seconds for which a tower sings to somebody, how high its light meets him, and how many times as much as he can bear the last note is.</summary>
+    const float sings = .75f, chest = .5f, sure = 3;
+
+    /// <summary>Seconds for which a soldier does, who is near enough to be heard; and which part of his blows is left to who listens.</summary>
+    const float lullaby = 2.2f, heard = 3, dreamy = .1f;
 
     /// <summary>A flag, against whom it stands, and how many are stopped there.</summary>
     readonly record struct Post(Vector2 Flag, List<IndicatorCluster> Roads, bool IsForAll, int Most);
@@ -41,6 +49,8 @@ public sealed class RoadGuard : BattleListener
     readonly HashSet<BuildingDataContainer> posted = [];
     readonly Dictionary<BuildingDataContainer, int> given = [];
     readonly Dictionary<UnitBattleInterface, int> before = [];
+
+    static readonly RPGStatType[] blows = [RPGStatType.MeleeDamage, RPGStatType.RangeDamage];
 
     EffectBase? waits;
     double next;
@@ -53,27 +63,48 @@ public sealed class RoadGuard : BattleListener
 
     /// <summary>And sends them home again.</summary>
     public static Action<BuildingDataContainer> Free { get; set; } = nobody;
-    static RoadGuard() => Host.AtEnd(static () => (PostOf, Free) = (nowhere, nobody));
+    static RoadGuard()
+    {
+        Host.AtEnd(static () => (PostOf, Free) = (nowhere, nobody));
+        BuildingService.Stops = RoadForecast.With;
+    }
+
+    /// <summary>Who stops somebody, in this order: who can't reach those who fly comes before who can, and soldiers before towers.</summary>
+    static readonly UnitTag[] kinds = [UnitTag.Barracks, UnitTag.Gate, UnitTag.Loft, UnitTag.Tower];
+    public static int Turn(BuildingDataContainer building) => Array.FindIndex(kinds, building.Is);
+
+    /// <summary>It stops some before a boss, without anybody who is posted.</summary>
+    public static bool IsWatch(BuildingDataContainer building) => building.Is(UnitTag.Tower) || building.Is(UnitTag.Gate);
+
+    public static IEnumerable<BuildingDataContainer> All => BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && Turn(one) >= 0);
 
     public static IEnumerable<BuildingDataContainer> Halls => BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && Whom.IsHall(one));
 
     /// <summary>So many of that kind those could have stopped who were posted nowhere this night.</summary>
     public int Idle(int guest) => Halls.Where(hall => !posted.Contains(hall) && Stops(hall, guest)).Sum(Most);
 
-    public static bool Stops(BuildingDataContainer hall, int guest) => hall.Is(UnitTag.Loft) || !guest.Is(UnitTag.Fly);
+    public static bool Stops(BuildingDataContainer building, int guest) => building.Is(UnitTag.Loft) || building.Is(UnitTag.Tower) || !guest.Is(UnitTag.Fly);
 
-    /// <summary>So many a squad stops. Better soldiers may be fewer, but never stop fewer than those in whose place they have come.</summary>
+    /// <summary>So many a squad, a tower or a gate stops. Better soldiers may be fewer, but each of them counts more: with every level one more soldier's share is stopped at least.</summary>
     public static int Most(BuildingDataContainer hall)
     {
+        if (IsWatch(hall)) return hall.Level;
         var squad = 0;
         for (var level = 1; level <= hall.Level; level++)
-            if (hall.At(level).Form(hall.buildingData.GetStraitWithLevel(level)) is { } form) squad = Math.Max(squad, hall.SquadOf(form, level));
+            if (hall.At(level).Form(hall.buildingData.GetStraitWithLevel(level)) is { } form) squad = Math.Max(squad + 1, hall.SquadOf(form, level));
         return squad * Each(hall);
     }
     static int Each(BuildingDataContainer hall) => hall.Is(UnitTag.Loft) ? archer : soldier;
 
-    /// <summary>So many more it would with its next level.</summary>
-    public static int More(BuildingDataContainer hall) => (int)BuildingGain.Of(hall).Find(static gain => gain.Picture == "people").Amount * Each(hall);
+    /// <summary>So many more it would with its next level, whatever form that has.</summary>
+    public static int More(BuildingDataContainer hall) => hall.IsHighest ? 0 : IsWatch(hall) ? 1
+        : Math.Max(Each(hall), BuildingService.Choices(hall).Min(form => hall.SquadOf(form.traitInfo, hall.Level + 1)) * Each(hall) - Most(hall));
+
+    static bool IsBeforeBoss => !BattleManager.IsBossThere && BattleManager.CheckBossContainInWave();
+
+    /// <summary>Where a building stops somebody: at the flag of its soldiers, or before a boss where it stands itself.</summary>
+    public static Vector2? PlaceOf(BuildingDataContainer building) => !IsWatch(building) ? PostOf(building)
+        : IsBeforeBoss && (building.IsStanding || !BattleManager.IsNight) ? building.UnitTransform.Position : null;
 
     /// <summary>He has come for the houses.</summary>
     public static bool IsForHouses(int guest) => !U.IsBoss(guest) && (guest.Is(UnitTag.BuildingDestroyer) || guest.Is(UnitTag.Fly));
@@ -101,7 +132,7 @@ public sealed class RoadGuard : BattleListener
     void End()
     {
         Yawn([.. thieves.Keys.Where(static guest => !BattleManager.IsDie(guest))]).Forget("Those who yawn when a boss comes");
-        foreach (var hall in posts.Where(static one => one.Value.Roads.Count > 0).Select(static one => one.Key).ToArray()) Free(hall);
+        foreach (var hall in posts.Where(static one => one.Value.Roads.Count > 0 && Whom.IsHall(one.Key)).Select(static one => one.Key).ToArray()) Free(hall);
     }
 
     async Task Yawn(List<EnemyDataContainer> guests)
@@ -137,7 +168,7 @@ public sealed class RoadGuard : BattleListener
     {
         if (!BattleManager.IsNight || Time.Now < next) return;
         next = Time.Now + look;
-        var isBeforeBoss = !BattleManager.IsBossThere && BattleManager.CheckBossContainInWave();
+        var isBeforeBoss = IsBeforeBoss;
         foreach (var guest in BattleManager.enemyList)
             if (IsThief(guest.UnitId) && guest is { CameFrom: { } from } && thieves.TryAdd(guest, new(RoadPosts.RoadFrom(from))) && isBeforeBoss) guest.Thirst = Enough;
         foreach (var guest in thieves.Keys) if (guest.Thirst <= 0) full.Add(guest);
@@ -154,23 +185,28 @@ public sealed class RoadGuard : BattleListener
             if (thief.by is { } left && !posts.ContainsKey(left))
             {
                 given[left]--;
-                thief.by = null;
+                (thief.by, thief.sleeps) = (null, null);
             }
-            if (thief is { by: null, isThere: false } && (thief.by = First(guest.UnitId, thief.road)) is { } first) given[first] = given.GetValueOrDefault(first) + 1;
-            if (thief.by is { } hall) Hold(guest, hall, posts[hall].Flag);
+            if (thief is { by: null, isThere: false } && (thief.by = First(guest.UnitId, thief.road)) is { } first)
+            {
+                given[first] = given.GetValueOrDefault(first) + 1;
+                if (guest.Thirst != null) foreach (var blow in blows) BattleManager.BonusStats(guest, blow, new(RPGStatModType.TotalPercent, dreamy - 1, this));
+            }
+            if (thief.by is not { } by) continue;
+            if (IsWatch(by)) Sing(guest, thief, by); else Hold(guest, thief, by, posts[by].Flag);
         }
     }
 
     /// <summary>A flag stays where it is when its hall has fallen.</summary>
     void Look()
     {
-        foreach (var hall in Halls)
-            if (PostOf(hall) is not { } flag) posts.Remove(hall);
-            else if (!posts.TryGetValue(hall, out var known) || known.Flag != flag)
+        foreach (var building in All)
+            if (PlaceOf(building) is not { } place) posts.Remove(building);
+            else if (!posts.TryGetValue(building, out var known) || known.Flag != place)
             {
-                var (roads, isForAll) = RoadPosts.Of(flag);
-                posts[hall] = new(flag, roads, isForAll, Most(hall));
-                posted.Add(hall);
+                var (roads, isForAll) = RoadPosts.Of(building, place);
+                posts[building] = new(place, roads, isForAll, Most(building));
+                posted.Add(building);
             }
     }
 
@@ -185,7 +221,7 @@ public sealed class RoadGuard : BattleListener
             var free = post.Most - given.GetValueOrDefault(hall);
             if (free <= 0 || !post.Roads.Contains(road) || !post.IsForAll && !isForHouses) continue;
             if (post.IsForAll) room += free;
-            if (Stops(hall, guest) && (first == null || first.Is(UnitTag.Loft) && !hall.Is(UnitTag.Loft))) first = hall;
+            if (Stops(hall, guest) && (first == null || Turn(hall) < Turn(first))) first = hall;
         }
         return first != null && isForHouses && posts[first].IsForAll && room <= ToCome(road) ? null : first;
     }
@@ -204,7 +240,7 @@ public sealed class RoadGuard : BattleListener
         troop.BuildingSpawnUniqueId == hall.UniqueId && !BattleManager.IsDie(troop) && Vector2.Distance(troop.UnitTransform.Position, flag) < post;
 
     /// <summary>He goes on with whom he has before him, or goes to the one who has the fewest; with nobody there he waits at the flag.</summary>
-    void Hold(EnemyDataContainer guest, BuildingDataContainer hall, Vector2 flag)
+    void Hold(EnemyDataContainer guest, Thief thief, BuildingDataContainer hall, Vector2 flag)
     {
         var by = guest.Minds as TroopsDataContainer;
         if (by == null || !IsThere(by, hall, flag))
@@ -216,7 +252,36 @@ public sealed class RoadGuard : BattleListener
         }
         guest.Head(flag, minds);
         if (by != null) guest.Mind(by, minds);
-        else if (Vector2.Distance(guest.UnitTransform.Position, flag) < Near) EffectInGameService.AddEffect((waits ??= EffectFactory.Get(EffectID.Channeling))?.SetDuration(minds, this), guest);
+        else if (Vector2.Distance(guest.UnitTransform.Position, flag) < Near) Stand(guest);
+        if (guest.Thirst == null) return;
+        if (thief.sleeps == null && Vector2.Distance(guest.UnitTransform.Position, by?.UnitTransform.Position ?? flag) < heard) thief.sleeps = Time.Now + lullaby * Math.Max(1, by == null ? 1 : before.GetValueOrDefault(by));
+        if (Time.Now >= thief.sleeps) PutToBed(guest, by);
+    }
+
+    /// <summary>Also who can't be struck just now.</summary>
+    static void PutToBed(EnemyDataContainer guest, UnitBattleInterface? by)
+    {
+        BattleManager.TakeDamageRaw(guest.MaxHealth * sure, guest, attackUnitBattleInterface: by);
+        GoToBed(guest);
+    }
+
+    void Stand(EnemyDataContainer guest) => EffectInGameService.AddEffect((waits ??= EffectFactory.Get(EffectID.Channeling))?.SetDuration(minds, this), guest);
+
+    /// <summary>He goes there, and where the light of it reaches him he stands still and nods off.</summary>
+    void Sing(EnemyDataContainer guest, Thief thief, BuildingDataContainer tower)
+    {
+        guest.Head(tower.UnitTransform.Position, minds);
+        if (thief.sleeps == null && Vector2.Distance(guest.UnitTransform.Position, tower.UnitTransform.Position) < RoadPosts.ReachOf(tower))
+        {
+            thief.sleeps = Time.Now + sings;
+            PoolService.Spawn<BossThread>("GamePlay/VFX/VFX_ability/boss_helped", guest.UnitTransform.Position)?.Tie(guest, tower, chest);
+        }
+        if (thief.sleeps == null) return;
+        Stand(guest);
+        if (Time.Now < thief.sleeps) return;
+        BattleManager.TakeDamageByBuilding(tower, guest.MaxHealth * sure, guest);
+        // also who can't be struck just now
+        GoToBed(guest);
     }
 }
 

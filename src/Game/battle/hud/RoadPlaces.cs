@@ -129,7 +129,8 @@ sealed class RoadPlaces(HudRoom controls)
 
     (Rect Area, float Covered) Beside(IndicatorCluster road, Vector2 size)
     {
-        var (near, window, best, least) = (places[road].For(size), Window, (default(Rect), 0f), float.MaxValue);
+        var (window, best, least) = (Window, (default(Rect), 0f), float.MaxValue);
+        var (list, others) = (ListOf(road), EnemyIndicatorService.Waiting.Where(one => one != road).Select(ListOf).ToList());
         var sheet = Places.Scaled(SheetPlace.Highest).Grow(gap);
         List<Rect> below = [.. land, .. Prices];
         for (var x = window.Left; x + size.X <= window.Right; x += step)
@@ -137,13 +138,27 @@ sealed class RoadPlaces(HudRoom controls)
             {
                 var place = new Rect(x, y, size.X, size.Y);
                 if (sheet.Overlaps(place) || taken.Exists(place.Overlaps)) continue;
-                var far = Vector2.Distance(near, place.Centre) + (roads.Exists(place.Overlaps) ? clear : 0);
+                var near = Apart(place, list);
+                var far = near + (roads.Exists(place.Overlaps) ? clear : 0) + (others.Exists(other => Apart(place, other) < near * sure) ? wrong : 0);
                 if (far >= least) continue;
                 var covered = below.Sum(part => part.Cut(place.Grow(gap)) is { Width: > 0, Height: > 0 } cut ? cut.Width * cut.Height : 0);
                 if (far + covered * covers < least) (best, least) = ((place, covered), far + covered * covers);
             }
         return best;
     }
+
+    /// <summary>How bad it is to lie beside the list of another road, and how many times as far that has to be.</summary>
+    const float wrong = 5000, sure = 1.5f;
+
+    /// <summary>Where the list of tonight lies, as large as it can be.</summary>
+    Rect ListOf(IndicatorCluster road)
+    {
+        var size = Vector2.Min(WaveMarker.SizeOf(road.Coming.Select(static guest => guest.enemyId).Distinct().Sum(static guest => U.IsBoss(guest) ? 2 : 1)), places[road].Room.Size);
+        return Rect.Around(places[road].For(size), size / 2);
+    }
+
+    static float Apart(Rect one, Rect other) =>
+        new Vector2(Math.Max(0, Math.Max(one.Left - other.Right, other.Left - one.Right)), Math.Max(0, Math.Max(one.Top - other.Bottom, other.Top - one.Bottom))).Length();
 
     public void Release(Element sign)
     {

@@ -38,6 +38,28 @@ static class RoadPosts
         return ([own], IsAt(flag, PlaceAt(own, houses: false)) || Passes(own, nearest.At, RoadGuard.Near));
     }
 
+    /// <summary>So near to a gate somebody has to pass it.</summary>
+    const float door = 3;
+
+    /// <summary>So far a tower strikes, or would if it stood; at a gate they pass.</summary>
+    public static float ReachOf(BuildingDataContainer building) => building.Is(UnitTag.Gate) ? door : building.IsBuilt ? building.GetStat(RPGStatType.AttackRange)
+        : BuildingService.Choices(building).Min(form => BuildingStatViewService.Of(building, form.traitInfo, EnumBase.BuildingStatTypeInCsv.AttackRange));
+
+    /// <summary>Which road a tower or a gate guards: the nearest that it reaches, those first by which somebody comes whom it can stop.</summary>
+    public static IndicatorCluster? RoadOf(BuildingDataContainer building)
+    {
+        var (place, reach) = (building.UnitTransform.Position, ReachOf(building));
+        return EnemyIndicatorService.GetListActiveCluster().Select(road => (Road: road, Far: Far(road, place))).Where(one => one.Far < reach)
+            .OrderByDescending(one => one.Road.Coming.Any(guest => RoadForecast.IsThief(guest) && RoadGuard.Stops(building, guest.enemyId))).ThenBy(static one => one.Far).FirstOrDefault().Road;
+    }
+
+    /// <summary>From the way of a road, before it comes to the keep.</summary>
+    static float Far(IndicatorCluster road, Vector2 place) =>
+        Gates(road).SelectMany(static gate => gate.Way).Where(static step => Vector2.Distance(step, ModeService.CenterPoint) > outside).Select(step => Vector2.Distance(step, place)).DefaultIfEmpty(float.MaxValue).Min();
+
+    /// <summary>Against whom a building stands that has its soldiers there, or is there itself.</summary>
+    public static (List<IndicatorCluster> Roads, bool IsForAll) Of(BuildingDataContainer building, Vector2 place) => !RoadGuard.IsWatch(building) ? Of(place) : (RoadOf(building) is { } road ? [road] : [], true);
+
     /// <summary>By which of them somebody has come.</summary>
     public static IndicatorCluster? RoadFrom(Vector2 place) =>
         EnemyIndicatorService.GetListActiveCluster().MinBy(road => road.listElement.Min(from => Vector2.Distance(from.spawnPointPosition, place)));

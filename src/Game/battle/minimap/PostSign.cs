@@ -21,9 +21,9 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     /// <summary>Before a boss it offers the next road after that one.</summary>
     [Field] public PostSign? first;
 
-    /// <summary>Who comes there, as on the list of that road, and how many of them are stopped.</summary>
+    /// <summary>Who comes there and the number of their road, as on its list, and how many of them are stopped.</summary>
     [Field(Required = true)] public Image guest = null!;
-    [Field(Required = true)] public Text words = null!;
+    [Field(Required = true)] public Text words = null!, order = null!;
     [Field(Required = true)] public Tooltip why = null!;
     [Field(Required = true)] public Row squads = null!;
 
@@ -79,10 +79,10 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         squadsOfToday.Clear();
     }
 
-    /// <summary>A new squad goes to others who are too few, as it was promised before one has paid for it.</summary>
+    /// <summary>Whoever stands nowhere goes where somebody gets past, as it was promised before one has paid for them.</summary>
     static void Join(BuildingDataContainer hall)
     {
-        if (hall.Level == 1 && IsDay && Whom.IsHall(hall) && new RoadForecast().Lacks(hall) is { } place) MiniMapService.Post(hall, place);
+        if (IsDay && Whom.IsHall(hall) && MiniMapService.PostOf(hall.UniqueId) == null && new RoadForecast().Lacks(hall) is { } place) MiniMapService.Post(hall, place);
     }
 
     /// <summary>Nobody aims at it before he has seen it once.</summary>
@@ -154,6 +154,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         var (all, left) = (thieves.Sum(static crowd => crowd.all), RoadForecast.Next is { } next ? Thieves(road, next).Sum(static crowd => crowd.past) : past);
         guest.picture = $"Graphics/IconEnemy/unit_{thieves.MaxBy(static crowd => crowd.all)?.guest ?? road.Coming.First().enemyId}";
         (words.text, words.colour) = (all > 0 ? $"{all - left}/{all}" : "", left < past ? RoadForecast.Saved : Tint.White);
+        order.text = $"{EnemyIndicatorService.GetSpawnOrder(road)}";
         (why.title, why.text) = (Texts.Get("battle", houses ? "to_the_houses" : road.IsStraight ? "straight_to_keep" : "no_guard_now"), Texts.Get("battle", "post_here"));
         List<(BuildingDataContainer Building, bool IsSold)> faces = [.. halls.Select(static hall => (hall, false))];
         if (sold != null) faces.Add((sold, true));
@@ -174,9 +175,8 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     {
         List<BuildingDataContainer> open = [.. BuildingService.buildingDict.Values.Where(BuildingService.CanBuild).OrderBy(static one => one.Price)];
         return open.Find(one => (one.Is(UnitTag.Loft) || !areFlying && one.Is(UnitTag.Barracks)) && RoadGuard.More(one) > 0)
-            ?? open.Find(one => one.Is(UnitTag.Tower) && RoadPosts.Passes(road, one.UnitTransform.Position, strikes));
+            ?? open.Find(one => one.Is(UnitTag.Tower) && RoadPosts.RoadOf(one) == road);
     }
-    const float strikes = 7;
 
     bool Wants(IndicatorCluster road) => houses ? road.Coming.Any(static guest => RoadGuard.IsForHouses(guest.enemyId) && RoadForecast.IsThief(guest)) : road.IsStraight || LastNight.IsGap(road);
 

@@ -41,6 +41,8 @@ public sealed class StarsLeft : BattleListener
             panel.Object.Get<Tooltip>()!.Tell = Needs;
             panel.Touch.Click = _ => TooltipView.Show(panel, Needs().Title, Needs().Text, TooltipView.UntilPressed);
         }
+        // from then on the bar of the keep tells
+        Hear(EventName.GamePlay.BossSpawn, _ => isForecast = false);
         Hear(EventName.GamePlay.BuildingDie, house => { if (house.IsTown()) ruin = house; });
         Hear(EventName.GamePlay.BuildingHurt, blow => { if (blow.defender is BuildingDataContainer house && house.CurrentHealth < torn * house.MaxHealth && VictoryStars.Counts(house)) (shaken, hurt) = (house, Time.Now); });
         Hear(EventName.GamePlay.StartNight, () => (left, warned, ruin, shaken, told) = (VictoryStars.Now, 0, null, null, null));
