@@ -35,23 +35,29 @@ public sealed class RoadGuardTests : AnyHud
         Assert.Contains(Scenes.Find<RoadGuard>()!.Tolls, road => road.All == said[1] && road.Stopped >= said[0]);
     }
 
-    /// <summary>Also of a hall that is new: its soldiers go where the others are too few.</summary>
+    /// <summary>Also of a hall that is new, or whose soldiers stand nowhere: they go where the others are too few.</summary>
     [Theory, InlineData(102005), InlineData(103005), InlineData(105005)]
-    public void What_a_hall_would_save_is_seen_before_it_is_paid_and_true_afterwards(int stage)
+    public void Whatever_is_bought_against_them_saves_what_was_seen_before(int stage)
     {
         using var battle = Start(stage);
         var seen = Scenes.Find<StarsLeft>()!.forecast;
         var before = Light();
         Scenes.FindAll<PostSign>().FirstOrDefault(static sign => sign.opacity == 1)?.Touch.Click!(new());
         EconomyInGameService.SetCoin(1000);
-        foreach (var hall in BuildingService.buildingDict.Values.Where(static one => Whom.IsHall(one) && BuildingService.CanBuild(one)).ToList())
+        foreach (var building in BuildingService.buildingDict.Values.Where(static one => RoadGuard.Turn(one) >= 0).ToList())
         {
-            var promised = new RoadForecast(hall);
-            BuildingService.Build(hall, BuildingService.Choices(hall)[0]);
+            if (!BuildingService.CanBuild(building)) continue;
+            var (had, promised, gain) = (Past(new()), new RoadForecast(building), RoadForecast.With(building).More);
+            // some stand where nobody comes
+            Assert.True(gain > 0 || had == 0 || RoadGuard.IsWatch(building), $"{building} stops nobody more of {had}");
+            Assert.Equal(gain > 0, BuildingGain.Of(building).Exists(gain => gain.Picture.Contains("IconEnemy")));
+            BuildingService.Build(building, BuildingService.Choices(building)[^1]);
             var now = new RoadForecast();
-            Assert.True(now.Light <= promised.Light && now.Houses <= promised.Houses, $"{hall}: {now.Light} and {now.Houses} instead of {promised.Light} and {promised.Houses}");
+            Assert.True(Past(now) <= had - gain && now.Light <= promised.Light && now.Houses <= promised.Houses, $"{building}: {Past(now)} of {had} are left, and not {gain} less");
         }
         Assert.InRange(Light(), 0, before - .05f);
+
+        static int Past(RoadForecast all) => all.crowds.Sum(static crowd => crowd.past);
 
         float Light()
         {

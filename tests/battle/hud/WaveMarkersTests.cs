@@ -14,11 +14,11 @@ public class WaveMarkersTests : AnyHud
         foreach (var (id, time) in places.Zip([5f, 5, 10]))
             EventGamePlayManager.Emit(EventName.GamePlay.IndicatorShow, new IndicatorDelivery { id = id, enemyDatas = [new() { enemyId = 11001, spawnNumber = 4, indicatorTime = time }] });
         battle.Run(.2f);
-        Assert.Equal(["1", "1", "2"], Scenes.FindAll<WaveMarker>().Select(static mark => mark.order.text));
+        Assert.Equal(["1", "2", "3"], Scenes.FindAll<WaveMarker>().Select(static mark => mark.order.text));
         // who has come is counted on
         foreach (var id in places.Take(2)) EventGamePlayManager.Emit(EventName.GamePlay.IndicatorFinish, id);
         battle.Run(.2f);
-        Assert.Equal("2", Assert.Single(Scenes.FindAll<WaveMarker>()).order.text);
+        Assert.Equal("3", Assert.Single(Scenes.FindAll<WaveMarker>()).order.text);
     }
 
     /// <summary>It is gone before a mark could go aside for it, and come back.</summary>

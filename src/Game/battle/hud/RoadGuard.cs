@@ -18,10 +18,7 @@ public sealed class RoadGuard : BattleListener
     const float post = 7;
 
     /// <summary>Which part of the keep's light is enough for each of them in the night of a boss.</summary>
-    public const float Enough = .018f;
-
-    /// <summary>How many one stops who fights hand to hand, and how many an archer.</summary>
-    const int soldier = 2, archer = 1;
+    public const float Enough = .016f;
 
     /// <summary>Who has come for the keep or the houses this night: by which road, to whom he was given, when he falls asleep, whether he has got there, and which part of the keep's light he has taken.</summary>
     sealed class Thief(IndicatorCluster? road)
@@ -85,20 +82,19 @@ public sealed class RoadGuard : BattleListener
 
     public static bool Stops(BuildingDataContainer building, int guest) => building.Is(UnitTag.Loft) || building.Is(UnitTag.Tower) || !guest.Is(UnitTag.Fly);
 
-    /// <summary>So many a squad, a tower or a gate stops. Better soldiers may be fewer, but each of them counts more: with every level one more soldier's share is stopped at least.</summary>
+    /// <summary>So many a squad, a tower or a gate stops: each soldier one. Better soldiers may be fewer, but stop more: with every level one more at least.</summary>
     public static int Most(BuildingDataContainer hall)
     {
         if (IsWatch(hall)) return hall.Level;
         var squad = 0;
         for (var level = 1; level <= hall.Level; level++)
             if (hall.At(level).Form(hall.buildingData.GetStraitWithLevel(level)) is { } form) squad = Math.Max(squad + 1, hall.SquadOf(form, level));
-        return squad * Each(hall);
+        return squad;
     }
-    static int Each(BuildingDataContainer hall) => hall.Is(UnitTag.Loft) ? archer : soldier;
 
     /// <summary>So many more it would with its next level, whatever form that has.</summary>
     public static int More(BuildingDataContainer hall) => hall.IsHighest ? 0 : IsWatch(hall) ? 1
-        : Math.Max(Each(hall), BuildingService.Choices(hall).Min(form => hall.SquadOf(form.traitInfo, hall.Level + 1)) * Each(hall) - Most(hall));
+        : Math.Max(1, BuildingService.Choices(hall).Min(form => hall.SquadOf(form.traitInfo, hall.Level + 1)) - Most(hall));
 
     static bool IsBeforeBoss => !BattleManager.IsBossThere && BattleManager.CheckBossContainInWave();
 
@@ -161,7 +157,7 @@ public sealed class RoadGuard : BattleListener
 
     /// <summary>What has become of them, road by road, the one first that has cost most light.</summary>
     public List<RoadToll> Tolls => [.. thieves.GroupBy(static one => LastNight.Side(LastNight.RoadOf(one.Key)))
-        .Select(static road => new RoadToll(road.Key, road.CountBy(static one => one.Key.UnitId).MaxBy(static kind => kind.Value).Key, road.Count(), road.Any(static one => one.Value.by != null) ? road.Count(static one => !one.Value.isThere) : 0,
+        .Select(static road => new RoadToll(road.Key, road.CountBy(static one => one.Key.UnitId).MaxBy(static kind => kind.Value).Key, road.Count(), road.Any(static one => one.Value.by is { } by && Whom.IsHall(by)) ? road.Count(static one => !one.Value.isThere) : 0,
             road.Count(static one => one.Value.isThere), road.Sum(static one => one.Value.light), road.Count(static one => !one.Value.isThere && !IsForHouses(one.Key.UnitId)))).OrderByDescending(static road => road.Light)];
 
     public override void OnFrame()
@@ -231,7 +227,7 @@ public sealed class RoadGuard : BattleListener
     {
         if (BattleManager.IsSpawnEnemySuccess) return 0;
         var all = 0;
-        foreach (var entry in road.Coming) if (IsThief(entry.enemyId) && !IsForHouses(entry.enemyId)) all += SpawnPointThread.CountOf(entry);
+        foreach (var entry in road.Coming) if (RoadForecast.IsThief(entry) && !IsForHouses(entry.enemyId)) all += SpawnPointThread.CountOf(entry);
         foreach (var (guest, thief) in thieves) if (thief.road == road && !IsForHouses(guest.UnitId)) all--;
         return all;
     }

@@ -120,16 +120,16 @@ sealed class RoadPlaces(HudRoom controls)
     public Rect Keep(Element sign, IndicatorCluster road, Vector2 size, Vector2 roomy)
     {
         var place = Beside(road, roomy);
-        if (place.Covered > 0) place = Beside(road, size);
+        if (place.Covered > 0 || place.IsWrong) place = Beside(road, size);
         // in a small window there may be none: then it is not there
         if (Prices.Any(place.Area.Overlaps)) place = default;
         taken.Add(signs[sign] = place.Area);
         return place.Area;
     }
 
-    (Rect Area, float Covered) Beside(IndicatorCluster road, Vector2 size)
+    (Rect Area, float Covered, bool IsWrong) Beside(IndicatorCluster road, Vector2 size)
     {
-        var (window, best, least) = (Window, (default(Rect), 0f), float.MaxValue);
+        var (window, best, least) = (Window, (default(Rect), 0f, false), float.MaxValue);
         var (list, others) = (ListOf(road), EnemyIndicatorService.Waiting.Where(one => one != road).Select(ListOf).ToList());
         var sheet = Places.Scaled(SheetPlace.Highest).Grow(gap);
         List<Rect> below = [.. land, .. Prices];
@@ -139,16 +139,17 @@ sealed class RoadPlaces(HudRoom controls)
                 var place = new Rect(x, y, size.X, size.Y);
                 if (sheet.Overlaps(place) || taken.Exists(place.Overlaps)) continue;
                 var near = Apart(place, list);
-                var far = near + (roads.Exists(place.Overlaps) ? clear : 0) + (others.Exists(other => Apart(place, other) < near * sure) ? wrong : 0);
+                var isWrong = others.Exists(other => Apart(place, other) < near);
+                var far = near + (roads.Exists(place.Overlaps) ? clear : 0) + (isWrong ? wrong : 0);
                 if (far >= least) continue;
                 var covered = below.Sum(part => part.Cut(place.Grow(gap)) is { Width: > 0, Height: > 0 } cut ? cut.Width * cut.Height : 0);
-                if (far + covered * covers < least) (best, least) = ((place, covered), far + covered * covers);
+                if (far + covered * covers < least) (best, least) = ((place, covered, isWrong), far + covered * covers);
             }
         return best;
     }
 
-    /// <summary>How bad it is to lie beside the list of another road, and how many times as far that has to be.</summary>
-    const float wrong = 5000, sure = 1.5f;
+    /// <summary>How bad it is to lie nearer to the list of another road.</summary>
+    const float wrong = 5000;
 
     /// <summary>Where the list of tonight lies, as large as it can be.</summary>
     Rect ListOf(IndicatorCluster road)

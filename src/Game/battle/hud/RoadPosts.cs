@@ -38,12 +38,9 @@ static class RoadPosts
         return ([own], IsAt(flag, PlaceAt(own, houses: false)) || Passes(own, nearest.At, RoadGuard.Near));
     }
 
-    /// <summary>So near to a gate somebody has to pass it.</summary>
-    const float door = 3;
-
-    /// <summary>So far a tower strikes, or would if it stood; at a gate they pass.</summary>
-    public static float ReachOf(BuildingDataContainer building) => building.Is(UnitTag.Gate) ? door : building.IsBuilt ? building.GetStat(RPGStatType.AttackRange)
-        : BuildingService.Choices(building).Min(form => BuildingStatViewService.Of(building, form.traitInfo, EnumBase.BuildingStatTypeInCsv.AttackRange));
+    /// <summary>So far a tower sings, whatever its form does besides; and so near to a gate somebody passes it.</summary>
+    const float song = 8, door = 3;
+    public static float ReachOf(BuildingDataContainer building) => building.Is(UnitTag.Gate) ? door : song;
 
     /// <summary>Which road a tower or a gate guards: the nearest that it reaches, those first by which somebody comes whom it can stop.</summary>
     public static IndicatorCluster? RoadOf(BuildingDataContainer building)

@@ -48,9 +48,9 @@ public sealed class BestChoices : Column
 
     static Deed? Stopped(List<RoadToll> roads)
     {
-        if (roads.FindAll(static road => road.Stopped > 0).MaxBy(static road => (Saved(road), road.Stopped)) is not { } road) return null;
-        var (saved, by) = (Saved(road), LastNight.Posted.MaxBy(RoadGuard.Most));
-        return new(by != null ? Picture(by, by.Level - 1) : $"Graphics/IconEnemy/unit_{road.Guest}", char.ToUpper(road.From[0]) + road.From[1..], 0, Did: Texts.Get("common", "best_stopped", road.Stopped, road.All),
+        if (LastNight.Posted.MaxBy(RoadGuard.Most) is not { } by || roads.FindAll(static road => road.Stopped > 0).MaxBy(static road => (Saved(road), road.Stopped)) is not { } road) return null;
+        var saved = Saved(road);
+        return new(Picture(by, by.Level - 1), char.ToUpper(road.From[0]) + road.From[1..], 0, Did: Texts.Get("common", "best_stopped", road.Stopped, road.All),
             Light: saved, IsForStar: IsWon && VictoryStars.After(0, -saved) < VictoryStars.Now);
     }
 

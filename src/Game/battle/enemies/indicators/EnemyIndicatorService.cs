@@ -59,12 +59,8 @@ public static class EnemyIndicatorService
     /// <summary>Those of them from which nobody has come yet this night.</summary>
     public static List<IndicatorCluster> Waiting => GetListActiveCluster().FindAll(static cluster => !IsClusterFinish(cluster));
 
-    /// <summary>Who come first count as 1, and those who come together share a number. Who has come already is still counted.</summary>
-    public static int GetSpawnOrder(IndicatorCluster cluster)
-    {
-        var time = cluster.GetIndicatorTime();
-        return 1 + GetListActiveCluster().Select(static other => other.GetIndicatorTime()).Where(other => other < time).Distinct().Count();
-    }
+    /// <summary>Who come first count as 1. Each road has a number of its own, also where they come together: it is known by that. Who has come already is still counted.</summary>
+    public static int GetSpawnOrder(IndicatorCluster cluster) => 1 + GetListActiveCluster().OrderBy(static road => road.GetIndicatorTime()).TakeWhile(road => road != cluster).Count();
 
     static void HandleIndicatorShow(IndicatorDelivery coming)
     {
