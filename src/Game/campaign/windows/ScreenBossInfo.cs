@@ -14,7 +14,7 @@ public sealed class ScreenBossInfo : EnemyWindow<BossInfoProperty>
     /// <summary>Between what he dreads: the silver is for one of the two.</summary>
     [Field(Required = true)] public Element either = null!;
 
-    /// <summary>What the town has to do with him; twins have their hands full with each other.</summary>
+    /// <summary>What the town has to do with him, if it has.</summary>
     [Field(Required = true)] public Element spoils = null!;
 
     /// <summary>Beside him, where two come, so far from the middle of the picture.</summary>
@@ -27,9 +27,9 @@ public sealed class ScreenBossInfo : EnemyWindow<BossInfoProperty>
         if (BossActs.TwinOf(Property.enemyId) is > 0 and var twin)
         {
             nameText.text += $" & {Texts.Get("unit", $"unit_{twin}")}";
-            spoils.Object.SetActive(false);
             (other.rig, figure.width, figure.x) = ($"unit-{twin}", other.width, -beside);
         }
+        spoils.Object.SetActive(BossActs.TakesSpoils(Property.enemyId));
         SoundManager.PlayBossCampaignAppearLoop(music, isStop: false, isLoop: true);
         // what helps against him has its own places below
         des.text = Texts.Get("unit", $"unit_{Property.enemyId}_des");

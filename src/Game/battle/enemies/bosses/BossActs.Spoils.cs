@@ -17,6 +17,9 @@ public sealed partial class BossActs
     /// <summary>Some boss has something from this ruin, and it was said.</summary>
     public static bool HasSpoiled(UnitBattleInterface house) => BattleManager.enemyList.Exists(one => BattleManager.IsBoss(one) && one.Unit.Get<BossActs>()?.spoils.Contains(house) == true);
 
+    /// <summary>Whether that is so with a boss who has not come yet.</summary>
+    public static bool TakesSpoils(int boss) => Assets.Load<Template>($"GamePlay/Unit/unit_{boss}")?.Says("acts", "beside") == nameof(StarPlace.Both);
+
     /// <summary>He carries no more than half of what his last act asks for anyway, and what falls later is too late for him.</summary>
     void Plunder(UnitBattleInterface house)
     {

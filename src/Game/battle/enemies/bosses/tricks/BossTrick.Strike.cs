@@ -42,7 +42,7 @@ public abstract partial class BossTrick
     protected bool Forgives => !isTaught && WorldMapService.GetDifficulty(ModeService.CurrentStage) != Difficulty.Nightmare;
 
     /// <summary>So it was this time.</summary>
-    bool wasFree;
+    protected bool wasFree { get; private set; }
 
     /// <summary>From now on each mistake costs something, with him and with his twin.</summary>
     /// <param name="answer">What would have helped.</param>

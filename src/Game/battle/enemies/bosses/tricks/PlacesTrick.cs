@@ -252,14 +252,20 @@ public sealed partial class CandleTrick : PlacesTrick
         bool IsFree(Vector2 place) => places.Append(but ?? new(float.MaxValue)).All(other => Vector2.Distance(place, other) > aside * warm);
     }
 
-    /// <summary>Who sets out at once comes in time.</summary>
+    /// <summary>It waits for who is on his way, and so does the frost.</summary>
     async Task BurnDown(EffectView candle, BossMark among)
     {
-        var (began, seconds) = (SkillClock.Now, BossMark.Needs(among.Place, warm, warm));
+        var (began, seconds, nearest) = (SkillClock.Now, BossMark.Needs(among.Place, warm, warm), float.MaxValue);
         for (var part = 0f; Goes && !among.IsOver && !HasReached(among.Place, among.Safe); await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
-            part = (float)(SkillClock.Now - began) / seconds;
+            part = Math.Min(1, (float)(SkillClock.Now - began) / seconds);
             candle.Object.LocalScale = new(1 - part * (1 - stub));
+            if (Away(among.Place) is var far && far < nearest)
+            {
+                nearest = far;
+                foreach (var mark in BossMark.Shown) if (!mark.IsGoal) mark.Linger(kindles);
+                continue;
+            }
             if (part < 1) continue;
             candle.Play(isOut);
             PassBy();

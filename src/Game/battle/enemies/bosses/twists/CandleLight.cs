@@ -52,9 +52,9 @@ partial class CandleTrick
     /// <summary>Who sees stars by then drinks nothing, nor does anybody from a hero who has fallen, or the first time.</summary>
     void DrinkRest()
     {
-        var isFree = Forgives;
+        var isFree = Forgives || wasFree;
         // who has been to none of them is found, and reads it then
-        if (isFree && Goes && Step > 0 && taken.Count > 0) Forgive();
+        if (Forgives && Goes && Step > 0 && taken.Count > 0) Forgive();
         foreach (var candle in taken.Keys.ToArray())
         {
             if (isFree || !Goes || BattleManager.IsDie(BattleManager.mainHero))
