@@ -131,6 +131,8 @@ public sealed class RoadGuard : BattleListener
     void End()
     {
         Yawn([.. thieves.Keys.Where(static guest => !BattleManager.IsDie(guest))]).Forget("Those who yawn when a boss comes");
+        // nobody has stopped those
+        foreach (var (guest, thief) in thieves.ToArray()) if (thief is { by: null, isThere: false } && !BattleManager.IsDie(guest)) thieves.Remove(guest);
         foreach (var hall in posts.Where(static one => one.Value.Roads.Count > 0 && Whom.IsHall(one.Key)).Select(static one => one.Key).ToArray()) Free(hall);
     }
 

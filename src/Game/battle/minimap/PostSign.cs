@@ -178,7 +178,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
             ?? open.Find(one => one.Is(UnitTag.Tower) && RoadPosts.RoadOf(one) == road);
     }
 
-    bool Wants(IndicatorCluster road) => houses ? road.Coming.Any(static guest => RoadGuard.IsForHouses(guest.enemyId) && RoadForecast.IsThief(guest)) : road.IsStraight || LastNight.IsGap(road);
+    bool Wants(IndicatorCluster road) => houses ? !road.IsStraight && road.Coming.Any(static guest => RoadGuard.IsForHouses(guest.enemyId) && RoadForecast.IsThief(guest)) : road.IsStraight || LastNight.IsGap(road);
 
     Vector2 PlaceAt(IndicatorCluster road) => RoadPosts.PlaceAt(road, houses);
 
