@@ -15,7 +15,11 @@ public sealed class GiantGlass : BattleListener
     const float large = 1.2f;
 
     /// <summary>How much is seen of him then, and of one beside the hero, who is drawn before all others; and how quickly that changes.</summary>
-    const float clear = .35f, besideHero = .55f, hurry = 8;
+    const float clear = .35f, besideHero = .45f, hurry = 8;
+
+    /// <summary>The same of each soldier in a fight with a boss, as soon as so many stand about: nobody looks for one of them.</summary>
+    const float others = .6f;
+    const int many = 12;
 
     /// <summary>The hero is looked for more than what lies below him, but not more than a boss behind him.</summary>
     const float clearHero = .8f;
@@ -60,7 +64,8 @@ public sealed class GiantGlass : BattleListener
         var (place, size, isGiant) = (figure.Stand, one.GetStat(RPGStatType.ScaleUnit), figure.Top >= giant);
         var wanted = !BattleManager.IsNight ? 1
             : isGiant && Hides(place) || (isGiant || one != hero) && IsOnMark(place, size) ? one != hero ? clear : IsBeforeBoss(figure) ? besideHero : clearHero
-            : one != hero && ((size > large || bosses.Count > 0) && IsBeside(place, hero) || IsBeforeBoss(figure)) ? besideHero : 1;
+            : one != hero && ((size > large || bosses.Count > 0) && IsBeside(place, hero) || IsBeforeBoss(figure)) ? besideHero
+            : one != hero && bosses.Count > 0 && BattleManager.allyList.Count + BattleManager.enemyList.Count > many ? others : 1;
         Thin(figure, wanted);
     }
 
