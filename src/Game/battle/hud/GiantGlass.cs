@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// Whoever would hide what matters by night thins out: a giant of the hold before a boss or the hero, each soldier, or a giant hero, over a mark of a boss, and the crowd as long as one lies there.
-/// In a fight with a boss that is everybody before him, but for who strikes the hero, and each soldier beside that one.
+/// In a fight with a boss that is everybody before him, but for who strikes the hero, and each soldier, most of all beside that one.
 /// So does the keep, for a boss, the hero and whoever takes its light behind it.
 /// Where that one looks, what he is about to do and where the hero is has to be seen at a glance.
 /// </summary>
@@ -14,10 +14,10 @@ public sealed class GiantGlass : BattleListener
     /// <summary>Whoever has grown so much hides the hero's neighbours, and with them where he is.</summary>
     const float large = 1.2f;
 
-    /// <summary>How much is seen of him then, and of one beside the hero, who is drawn before all others; and how quickly that changes.</summary>
-    const float clear = .35f, besideHero = .45f, hurry = 8;
+    /// <summary>How much is seen of him then, of the keep, and of a soldier beside the hero, who is drawn before all others; and how quickly that changes.</summary>
+    const float clear = .35f, throughWalls = .55f, besideHero = .45f, hurry = 8;
 
-    /// <summary>The same of each soldier in a fight with a boss, as soon as so many stand about: nobody looks for one of them.</summary>
+    /// <summary>The same of each other soldier in a fight with a boss, if more than so many fight there: nobody looks for one of them.</summary>
     const float others = .6f;
     const int many = 12;
 
@@ -52,7 +52,7 @@ public sealed class GiantGlass : BattleListener
         foreach (var enemy in BattleManager.enemyList) if (BattleManager.IsBoss(enemy)) bosses.Add(enemy.UnitTransform.Position);
         Look(hero, hero);
         foreach (var troop in BattleManager.allyList) Look(troop, hero);
-        if (BattleManager.mainBuilding is { } keep && keep.UnitTransform.GetBelow<Animator>() is { } walls) Thin(walls, BattleManager.IsNight && IsBefore(keep, walls, hero) ? besideHero : 1);
+        if (BattleManager.mainBuilding is { } keep && keep.UnitTransform.GetBelow<Animator>() is { } walls) Thin(walls, BattleManager.IsNight && IsBefore(keep, walls, hero) ? throughWalls : 1);
         if (!isMarked && !wasThin && bosses.Count == 0) return;
         foreach (var guest in BattleManager.enemyList)
             if (guest.Unit.Get<Animator>() is { } figure) Thin(figure, (isMarked || IsBeforeBoss(figure)) && !BattleManager.IsBoss(guest) && !IsMeant(guest, figure, hero) ? crowd : 1);

@@ -24,9 +24,6 @@ public sealed class WaveSilverGainText : BattleListener
     [Field(Required = true)] public Text text = null!, lost = null!;
     [Field(Required = true)] public Element plate = null!, ruins = null!;
 
-    /// <summary>Which they were.</summary>
-    [Field(Required = true)] public Grid houses = null!;
-
     public override void OnCreate()
     {
         Hide();
@@ -45,7 +42,6 @@ public sealed class WaveSilverGainText : BattleListener
         (text.text, lost.text) = ($"+{Math.Max(0, gain - taken)}", Texts.Get("battle", "ruins", taken));
         plate.Object.SetActive(true);
         ruins.Object.SetActive(taken > 0);
-        houses.Fill<Image, string>("Prefabs/ruin", Mending.Ruins, static (icon, house) => icon.picture = house);
         await Wait.Seconds(ruins.Object.ActiveSelf ? withRuins : shown, Clock.Unscaled, WhileAlive);
         Hide();
     }

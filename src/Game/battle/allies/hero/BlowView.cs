@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>Who has just struck the hero is seen in any crowd: a short red thorn points from him.</summary>
+/// <summary>Who has just struck the hero is found in any crowd: a short red thorn comes from his side.</summary>
 public sealed class BlowView : View
 {
     /// <summary>Seconds for which it is seen; how long it is, how thick, and how far from the hero's middle it ends.</summary>
@@ -29,7 +29,7 @@ public sealed class BlowView : View
     void Struck(TakeDamageBaseDelivery hit)
     {
         if (hit.finalDamage <= 0 || hit.GetAttacker() is not { } by) return;
-        blows.RemoveAll(blow => blow.By == by);
+        for (var i = blows.Count - 1; i >= 0; i--) if (blows[i].By == by) blows.RemoveAt(i);
         blows.Add((by, Time.Now));
     }
 
