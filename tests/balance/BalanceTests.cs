@@ -8,7 +8,7 @@ public sealed class BalanceTests
     [InlineData(101001, "fresh-clumsy", true)]
     [InlineData(101002, "fresh-clumsy", true)]
     [InlineData(101003, "earned", true)]
-    [InlineData(104005, "fresh", false)]
+    [InlineData(105002, "fresh", false)]
     public void A_stage_is_won_by_those_for_whom_it_was_made(int stage, string player, bool wins)
     {
         var battle = SmallPlayer.Play(stage, Strength.Named(player));

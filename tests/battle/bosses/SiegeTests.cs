@@ -44,7 +44,7 @@ public sealed class SiegeTests : AnyBoss
             battle.Run(1);
             worst = Math.Max(worst, (before - keep.CurrentHealth) / keep.MaxHealth);
         }
-        Assert.InRange(worst, .013f, .024f);
+        Assert.InRange(worst, .013f, .028f);
         Assert.InRange(keep.CurrentHealth / keep.MaxHealth, .8f, .9f);
     }
 

@@ -17,8 +17,10 @@ public sealed class RoadGuard : BattleListener
     public const float Near = 5.5f;
     const float post = 7;
 
-    /// <summary>Which part of the keep's light is enough for each of them in the night of a boss.</summary>
-    public const float Enough = .016f;
+    /// <summary>Which part of the keep's light is enough for each of them in the night of a boss: the higher it is, the less they get.</summary>
+    public static float Enough => EnoughAt(BuildingService.Keep?.Level ?? 1);
+    public static float EnoughAt(int level) => sip * MathF.Pow(higher, level - 1);
+    const float sip = .022f, higher = .9f;
 
     /// <summary>Who has come for the houses only tastes it.</summary>
     const float crumb = .001f;

@@ -164,6 +164,8 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
             (face.Touch.Click, face.Touch.Wants) = (_ => { if (one.IsSold) Lead(one.Building); else Press([one.Building]); }, IsMeant);
         });
         width = WidthFor(faces.Count);
+        // more have come than there was room for
+        if (Wide.IsNow && kept is { Width: > 0 } room && place.Scale * width > room.Width + 1) kept = null;
     }
 
     /// <summary>Who would walk past everybody there.</summary>
