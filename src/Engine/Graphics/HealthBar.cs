@@ -74,7 +74,7 @@ public sealed class HealthBar : View
         drawn = Time.Now;
         if (value < before) hurt = Time.Now;
         before = value;
-        if (Hidden || !World.HealthBars || value >= below && !(golden && World.Night > 0)) return;
+        if (Hidden || IsFaint || !World.HealthBars || value >= below && !(golden && World.Night > 0)) return;
         var left = keeps > 0 ? Math.Clamp((float)(hurt + keeps - Time.Now) / goes, 0, 1) * (1 - Elbowroom.Crowd) : 1;
         if (left <= 0) return;
         var at = above.Exists() ? Camera.ToWindow(Hat(above) + new Vector2(0, lift)) : place.Translation;
@@ -89,6 +89,9 @@ public sealed class HealthBar : View
         Part(list, full, own, (golden && value <= Danger ? Foe : tint).Fade(left), value);
         Part(list, gloss, own, Tint.White.Fade(left), value);
     }
+
+    /// <summary>Whoever is seen through has none of his own, as he has no rim.</summary>
+    bool IsFaint => !golden && above is { Clear: < 1, Rig.Stands: false };
 
     static Vector2 Hat(Animator figure) => figure.Stand + new Vector2(0, figure.Top + .22f);
 

@@ -56,6 +56,21 @@ public sealed class GiantGlassTests
         Assert.Equal(isGlass, troop.Unit.Get<Animator>()!.Clear < 1);
     }
 
+    [Theory, InlineData(2, false), InlineData(20, true)]
+    public void Where_many_fight_before_a_boss_no_soldier_is_as_clear_as_the_hero(int guests, bool isPale)
+    {
+        using var battle = Battle.Start(land: true);
+        battle.Build(31001, 3);
+        battle.Build(32002);
+        battle.GoNight();
+        var (hero, troop) = (BattleManager.mainHero!, BattleManager.allyList[0]);
+        troop.UnitTransform.Position = hero.UnitTransform.Position + new Vector2(5, 0);
+        battle.Enemy(100008, hero.UnitTransform.Position + new Vector2(-8, 0)).Stay();
+        for (var i = 0; i < guests; i++) battle.Enemy(at: new(0, 30));
+        battle.Run(.05f);
+        Assert.Equal((isPale, 1), (troop.Unit.Get<Animator>()!.Clear < 1, hero.Unit.Get<Animator>()!.Clear));
+    }
+
     [Theory, InlineData(0, 1.5f, true), InlineData(0, 4, false), InlineData(0, -4, false), InlineData(5, 1.5f, false)]
     public void The_keep_is_seen_through_while_a_boss_is_behind_it(float x, float y, bool isGlass)
     {

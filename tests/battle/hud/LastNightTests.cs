@@ -108,6 +108,7 @@ public sealed class LastNightTests
         Assert.Equal(Texts.Get("battle", "ruins", lost), purse.lost.text);
         battle.Run(1);
         Assert.Equal(lost > 0 ? Texts.Get("favor", "ruins", lost) : Texts.Get("favor", "saved", promised), ((ScrollerPickFavor)UILoader.TopModal!).title.text);
+        Assert.Equal(lost > 0 ? [$"Graphics/IconBuilding/unit_{falls}_{BuildingService.GetBuildings(falls).First().Level - 1}"] : [], ((ScrollerPickFavor)UILoader.TopModal!).ruins.Object.GetAll<Image>().Select(static house => house.picture));
     }
 
     /// <summary>Of towers as high as the keep none can be had before that grows; and a boss's people who come out of others are met where they strike.</summary>

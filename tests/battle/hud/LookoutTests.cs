@@ -118,6 +118,24 @@ public sealed class LookoutTests : AnyWindow
         void Strike() => BattleManager.TakeDamageRaw(hero.MaxHealth / 4, hero, attackUnitBattleInterface: boss);
     }
 
+    [Fact]
+    public void What_the_hero_was_told_is_not_read_over_a_boss_who_enters()
+    {
+        using var battle = Battle.Start();
+        MeetBoss(battle, -3, 16);
+        while (Lookout.Entering == null)
+        {
+            BossWords.Warn("Mind your hat!", 20);
+            Host.Step();
+            if (Lookout.Entering == null) Assert.Equal("Mind your hat!", BossWords.Now);
+        }
+        Host.Step();
+        Assert.Equal("", BossWords.Now);
+        while (Lookout.Entering != null) Host.Step();
+        battle.Run(.1f);
+        Assert.NotEqual("Mind your hat!", BossWords.Now);
+    }
+
     /// <summary>He sends his hero to a place beside him, as the picture goes to the boss, shows him, or has just come back; and once he presses the boss himself.</summary>
     [Theory, InlineData(1280, 720, .3f), InlineData(1280, 720, 1), InlineData(540, 960, 1), InlineData(1280, 720, 9), InlineData(1280, 720, 1, true)]
     public void A_press_while_the_picture_shows_a_boss_counts(int width, int height, float after, bool isOnBoss = false)

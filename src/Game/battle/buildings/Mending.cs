@@ -30,18 +30,24 @@ static class Mending
     /// <summary>The rent that ruins did not pay after it.</summary>
     public static int Unpaid { get; private set; }
 
+    /// <summary>What had to be paid for after it, as pictures.</summary>
+    public static string[] Ruins { get; private set; } = [];
+
     static void Begin()
     {
-        (Silver, Unpaid, limit) = (0, 0, few);
+        (Silver, Unpaid, limit, Ruins) = (0, 0, few, []);
         battle.Begin(EventGamePlayManager);
     }
 
     static void Pay()
     {
         Unpaid = (int)EconomyInGameService.ShowCoinAdd(IncomeService.RentOfRuins);
-        if (ModeService.ModeType != ModeType.Campaign || ModeService.CurrentStage < firstStage) return;
-        Silver = Math.Min(Math.Max(0, limit - Unpaid), BuildingService.buildingDict.Values.Where(static one => one is { IsBuilt: true, buildingData.isDie: true } && (one.Is(UnitTag.Tower) || Whom.IsHall(one) || one.Is(UnitTag.Gate)))
-            .Sum(static one => (int)MathF.Ceiling(BuildingService.PriceOf(one, 0, one.Level) * part)));
+        var isMended = ModeService.ModeType == ModeType.Campaign && ModeService.CurrentStage >= firstStage;
+        BuildingDataContainer[] fallen = [.. BuildingService.buildingDict.Values.Where(one => one is { IsBuilt: true, buildingData.isDie: true } && (one.Is(UnitTag.Income) || isMended && IsMended(one)))];
+        Ruins = [.. fallen.Select(static one => $"{BuildingService.GetIconBuildingPath()}{one.UnitId}_{one.Level - 1}")];
+        Silver = Math.Min(Math.Max(0, limit - Unpaid), fallen.Where(IsMended).Sum(static one => (int)MathF.Ceiling(BuildingService.PriceOf(one, 0, one.Level) * part)));
         if (Silver > 0) EconomyInGameService.SubCoin(Silver);
     }
+
+    static bool IsMended(BuildingDataContainer one) => one.Is(UnitTag.Tower) || Whom.IsHall(one) || one.Is(UnitTag.Gate);
 }

@@ -20,6 +20,10 @@ public sealed class ScrollerPickFavor : ModalCommon
     [Field(Required = true)] public Panel tonight = null!;
     [Field(Required = true)] public Button other = null!;
     [Field(Required = true)] public Text title = null!, words = null!;
+    /// <summary>What has fallen in the night is seen right below what it cost; what is to be said of the cards makes room for it.</summary>
+    [Field(Required = true)] public Grid ruins = null!;
+    [Field(Required = true)] public Panel line = null!;
+    const float below = 172;
 
     /// <summary>It may have been made long before.</summary>
     double opened;
@@ -65,8 +69,13 @@ public sealed class ScrollerPickFavor : ModalCommon
     /// <summary>Above all that he may choose stands what the night has brought, or ruins cost.</summary>
     void TellOfTown()
     {
-        var ruins = Mending.Unpaid + Mending.Silver;
-        if (ruins > 0) (title.text, ((Panel)ribbon!).colours) = (Texts.Get("favor", "ruins", ruins), "main=red");
+        var taken = Mending.Unpaid + Mending.Silver;
+        if (taken > 0)
+        {
+            (title.text, ((Panel)ribbon!).colours) = (Texts.Get("favor", "ruins", taken), "main=red");
+            ruins.Fill<Image, string>("Prefabs/ruin", Mending.Ruins, static (icon, house) => icon.picture = house);
+            line.y = below;
+        }
         else if ((int)EconomyInGameService.CoinPerWaveGain is > 0 and var gain) title.text = Texts.Get("favor", "saved", gain);
     }
 

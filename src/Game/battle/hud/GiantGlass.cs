@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// Whoever would hide what matters by night thins out: a giant of the hold before a boss or the hero, each soldier, or a giant hero, over a mark of a boss, and the crowd as long as one lies there.
-/// In a fight with a boss that is everybody before him, but for who strikes the hero, and each soldier beside that one.
+/// In a fight with a boss that is everybody before him, but for who strikes the hero, and each soldier, most of all beside that one.
 /// So does the keep, for a boss, the hero and whoever takes its light behind it.
 /// Where that one looks, what he is about to do and where the hero is has to be seen at a glance.
 /// </summary>
@@ -14,8 +14,12 @@ public sealed class GiantGlass : BattleListener
     /// <summary>Whoever has grown so much hides the hero's neighbours, and with them where he is.</summary>
     const float large = 1.2f;
 
-    /// <summary>How much is seen of him then, and of one beside the hero, who is drawn before all others; and how quickly that changes.</summary>
-    const float clear = .35f, besideHero = .55f, hurry = 8;
+    /// <summary>How much is seen of him then, of the keep, and of a soldier beside the hero, who is drawn before all others; and how quickly that changes.</summary>
+    const float clear = .35f, throughWalls = .55f, besideHero = .45f, hurry = 8;
+
+    /// <summary>The same of each other soldier in a fight with a boss, if more than so many fight there: nobody looks for one of them.</summary>
+    const float others = .6f;
+    const int many = 12;
 
     /// <summary>The hero is looked for more than what lies below him, but not more than a boss behind him.</summary>
     const float clearHero = .8f;
@@ -48,7 +52,7 @@ public sealed class GiantGlass : BattleListener
         foreach (var enemy in BattleManager.enemyList) if (BattleManager.IsBoss(enemy)) bosses.Add(enemy.UnitTransform.Position);
         Look(hero, hero);
         foreach (var troop in BattleManager.allyList) Look(troop, hero);
-        if (BattleManager.mainBuilding is { } keep && keep.UnitTransform.GetBelow<Animator>() is { } walls) Thin(walls, BattleManager.IsNight && IsBefore(keep, walls, hero) ? besideHero : 1);
+        if (BattleManager.mainBuilding is { } keep && keep.UnitTransform.GetBelow<Animator>() is { } walls) Thin(walls, BattleManager.IsNight && IsBefore(keep, walls, hero) ? throughWalls : 1);
         if (!isMarked && !wasThin && bosses.Count == 0) return;
         foreach (var guest in BattleManager.enemyList)
             if (guest.Unit.Get<Animator>() is { } figure) Thin(figure, (isMarked || IsBeforeBoss(figure)) && !BattleManager.IsBoss(guest) && !IsMeant(guest, figure, hero) ? crowd : 1);
@@ -60,7 +64,8 @@ public sealed class GiantGlass : BattleListener
         var (place, size, isGiant) = (figure.Stand, one.GetStat(RPGStatType.ScaleUnit), figure.Top >= giant);
         var wanted = !BattleManager.IsNight ? 1
             : isGiant && Hides(place) || (isGiant || one != hero) && IsOnMark(place, size) ? one != hero ? clear : IsBeforeBoss(figure) ? besideHero : clearHero
-            : one != hero && ((size > large || bosses.Count > 0) && IsBeside(place, hero) || IsBeforeBoss(figure)) ? besideHero : 1;
+            : one != hero && ((size > large || bosses.Count > 0) && IsBeside(place, hero) || IsBeforeBoss(figure)) ? besideHero
+            : one != hero && bosses.Count > 0 && BattleManager.allyList.Count + BattleManager.enemyList.Count > many ? others : 1;
         Thin(figure, wanted);
     }
 

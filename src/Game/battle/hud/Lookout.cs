@@ -134,7 +134,7 @@ public sealed class Lookout : BattleListener
     float Wider => CameraFollow.Instance is { } camera ? Math.Min(Zoom.Now, Math.Max(1, (MapEdge.Half.X + MapEdge.Beyond.X) / (Camera.Aspect * camera.Near * farther))) : Zoom.Now;
 
     /// <summary>The boss who enters, as long as he is being looked at.</summary>
-    public static UnitBattleInterface? Entering { get; private set; }
+    public static UnitBattleInterface? Entering { get; private set { field = value; OneVoice.IsHushed = value != null; } }
 
     /// <summary>Whoever does something wants to see it, as soon as he has read who has come; the skill's key, pressed before that, was meant for something else.</summary>
     void Return(InputEvent e)

@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>Where the hero stands is sometimes about to be struck: seeing that matters more than what he and his do. Their effects grow faint then, and of their rings on the ground next to nothing is left. A hundred of them at once would hide a boss, so beside him they are fainter, too.</summary>
 static class HeroGround
 {
-    const float faint = .3f, trace = .07f, besideBoss = .6f;
+    const float faint = .3f, trace = .07f, besideBoss = .15f;
 
     /// <summary>How quickly they get there, and back.</summary>
     const float fades = 10;

@@ -48,7 +48,8 @@ public sealed class CallView : View
         var age = (float)(Time.Now - began);
         var far = HeroLure.Heard * Math.Min(1, age * 3) * unit;
         Tint Left(float least) => IsOn ? colour.Fade(Math.Clamp(loud - age, least, 1)) : colour;
-        var (ring, own) = (Left(quiet), Left(his));
+        // they are as golden as what a boss asks for
+        var (ring, own) = (Left(quiet).Fade(HeroGround.Rings), Left(his).Fade(HeroGround.Rings));
         list.Add(Pictures.Disc, Matrix3x2.CreateScale(far / 64) * Matrix3x2.CreateTranslation(place.Translation), ring.Fade(ground));
         list.Ring(place.Translation, far, rim * unit, ring);
         if (HeroLure.IsAnybodyAway) list.Ring(place.Translation, Math.Min(far, HeroLure.Beside * unit), rim * unit, own);

@@ -143,6 +143,12 @@ public sealed class BossWords : Text
             if (Now == cried.Words) until = 0;
             cried = default;
         }
+        // the picture shows who has come, and not him to whom all of that was said
+        if (OneVoice.IsHushed)
+        {
+            (blow, until) = (default, 0);
+            return "";
+        }
         // while he lies knocked out he is told only that
         if ((BattleManager.mainHero is { respawn: not null } ? "" : HasRoom ? null : Order) is { } atOnce)
         {
