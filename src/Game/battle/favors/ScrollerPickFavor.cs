@@ -74,6 +74,8 @@ public sealed class ScrollerPickFavor : ModalCommon
         {
             (title.text, ((Panel)ribbon!).colours) = (Texts.Get("favor", "ruins", taken), "main=red");
             ruins.Fill<Image, string>("Prefabs/ruin", Mending.Ruins, static (icon, house) => icon.picture = house);
+            // after a bad night they stand closer together
+            ruins.cellWidth = Math.Min(ruins.cellWidth, ruins.width / Math.Max(1, Mending.Ruins.Length) - ruins.gap);
             line.y = below;
         }
         else if ((int)EconomyInGameService.CoinPerWaveGain is > 0 and var gain) title.text = Texts.Get("favor", "saved", gain);
