@@ -27,6 +27,13 @@ public sealed class SpawnDataConfig
     public float silverDropMax;
     public EnemyData[] enemies = [];
 
+    /// <summary>Asked for many times a second: it leaves nothing behind.</summary>
+    public static SpawnDataConfig? Of(SpawnDataConfig[] rounds, int wave)
+    {
+        foreach (var round in rounds) if (round.waveNumber == wave) return round;
+        return null;
+    }
+
     public EnemyData[] GetAllEnemyByLocation(int id) => Array.FindAll(enemies, e => e.spawnLocation == id);
 }
 

@@ -147,7 +147,7 @@ public sealed class WorldMapConfig : IMapConfig
     [NotStored] public bool HasBoss => Array.Exists(Enemies, U.IsBoss);
 
     public int GetStage() => stageId;
-    public SpawnDataConfig? GetSpawnData(int wave) => Array.Find(dataRounds, w => w.waveNumber == wave);
+    public SpawnDataConfig? GetSpawnData(int wave) => SpawnDataConfig.Of(dataRounds, wave);
     public int GetMaxWave() => dataRounds[^1].waveNumber;
     [NotStored] public float RatePower => ratePower;
     [NotStored] public float RateShowNpc => rateShowNpc;

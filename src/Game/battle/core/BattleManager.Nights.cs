@@ -122,5 +122,9 @@ public static partial class BattleManager
         isWinWave = false;
     }
 
-    public static bool CheckBossContainInWave() => ModeService.GetSpawnDataByWave()?.enemies.Any(e => U.IsBoss(e.enemyId)) == true;
+    public static bool CheckBossContainInWave()
+    {
+        foreach (var entry in ModeService.GetSpawnDataByWave()?.enemies ?? []) if (U.IsBoss(entry.enemyId)) return true;
+        return false;
+    }
 }

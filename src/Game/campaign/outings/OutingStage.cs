@@ -17,7 +17,7 @@ public class OutingStage : IMapConfig
     [NotStored] public bool IsHard => isHard > 0;
 
     public int GetStage() => stageId;
-    public SpawnDataConfig? GetSpawnData(int wave) => Array.Find(dataRounds, round => round.waveNumber == wave);
+    public SpawnDataConfig? GetSpawnData(int wave) => SpawnDataConfig.Of(dataRounds, wave);
     public int GetMaxWave() => dataRounds.Length == 0 ? 0 : dataRounds[^1].waveNumber;
     [NotStored] public float RatePower => ratePower;
     [NotStored] public float RateShowNpc => rateShowNpc;
