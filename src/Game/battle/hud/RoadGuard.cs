@@ -73,7 +73,11 @@ public sealed class RoadGuard : BattleListener
 
     /// <summary>Who stops somebody, in this order: who can't reach those who fly comes before who can, and soldiers before towers.</summary>
     static readonly UnitTag[] kinds = [UnitTag.Barracks, UnitTag.Gate, UnitTag.Loft, UnitTag.Tower];
-    public static int Turn(BuildingDataContainer building) => Array.FindIndex(kinds, building.Is);
+    public static int Turn(BuildingDataContainer building)
+    {
+        for (var turn = 0; turn < kinds.Length; turn++) if (building.Is(kinds[turn])) return turn;
+        return -1;
+    }
 
     /// <summary>It stops some before a boss, without anybody who is posted.</summary>
     public static bool IsWatch(BuildingDataContainer building) => building.Is(UnitTag.Tower) || building.Is(UnitTag.Gate);
@@ -173,7 +177,11 @@ public sealed class RoadGuard : BattleListener
         next = Time.Now + look;
         var isBeforeBoss = IsBeforeBoss;
         foreach (var guest in BattleManager.enemyList)
-            if (IsThief(guest.UnitId) && guest is { CameFrom: { } from } && thieves.TryAdd(guest, new(RoadPosts.RoadFrom(from))) && isBeforeBoss) guest.Thirst = IsForHouses(guest.UnitId) ? crumb : Enough;
+            if (IsThief(guest.UnitId) && guest is { CameFrom: { } from } && !thieves.ContainsKey(guest))
+            {
+                thieves[guest] = new(RoadPosts.RoadFrom(from));
+                if (isBeforeBoss) guest.Thirst = IsForHouses(guest.UnitId) ? crumb : Enough;
+            }
         foreach (var guest in thieves.Keys) if (guest.Thirst <= 0) full.Add(guest);
         full.ForEach(GoToBed);
         full.Clear();
@@ -208,7 +216,9 @@ public sealed class RoadGuard : BattleListener
     /// <summary>A flag stays where it is when its hall has fallen.</summary>
     void Look()
     {
-        foreach (var building in All)
+        foreach (var building in BuildingService.buildingDict.Values)
+        {
+            if (!building.IsBuilt || Turn(building) < 0) continue;
             if (PlaceOf(building) is not { } place) posts.Remove(building);
             else if (!posts.TryGetValue(building, out var known) || known.Flag != place)
             {
@@ -216,6 +226,7 @@ public sealed class RoadGuard : BattleListener
                 posts[building] = new(place, roads, isForAll, Most(building));
                 posted.Add(building);
             }
+        }
     }
 
     /// <summary>Archers are left for those whom nobody else stops, and room for those who are still to come for the keep.</summary>
