@@ -20,10 +20,9 @@ public sealed class ScrollerPickFavor : ModalCommon
     [Field(Required = true)] public Panel tonight = null!;
     [Field(Required = true)] public Button other = null!;
     [Field(Required = true)] public Text title = null!, words = null!;
-    /// <summary>What has fallen in the night is seen right below what it cost; what is to be said of the cards makes room for it.</summary>
+    /// <summary>What has fallen in the night is seen right below what it cost; what is to be said of the cards gives way to it.</summary>
     [Field(Required = true)] public Grid ruins = null!;
     [Field(Required = true)] public Panel line = null!;
-    const float below = 172;
 
     /// <summary>It may have been made long before.</summary>
     double opened;
@@ -76,7 +75,7 @@ public sealed class ScrollerPickFavor : ModalCommon
             ruins.Fill<Image, string>("Prefabs/ruin", Mending.Ruins, static (icon, house) => icon.picture = house);
             // after a bad night they stand closer together
             ruins.cellWidth = Math.Min(ruins.cellWidth, ruins.width / Math.Max(1, Mending.Ruins.Length) - ruins.gap);
-            line.y = below;
+            line.Object.SetActive(false);
         }
         else if ((int)EconomyInGameService.CoinPerWaveGain is > 0 and var gain) title.text = Texts.Get("favor", "saved", gain);
     }

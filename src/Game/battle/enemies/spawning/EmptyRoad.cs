@@ -12,6 +12,9 @@ public sealed class EmptyRoad : BattleListener
     /// <summary>Where nobody is left, the next come after so many seconds.</summary>
     const float pause = 3;
 
+    /// <summary>For so many nobody waits before a boss comes.</summary>
+    const int stragglers = 2;
+
     /// <summary>The last few stop running this near.</summary>
     const float nearOfLast = 3;
 
@@ -40,7 +43,7 @@ public sealed class EmptyRoad : BattleListener
     {
         if (Time.Now < next) return;
         next = Time.Now + look;
-        if (BattleManager.IsNight && BattleManager.enemyList.Count == 0) SpawnPointThread.Hurry(pause);
+        if (BattleManager.IsNight && BattleManager.enemyList.Count <= (SpawnPointThread.IsBossToCome ? stragglers : 0)) SpawnPointThread.Hurry(pause);
         var isLast = IsLast;
         if (isEmpty || isLast) isEmpty = !HasSomebodyWithin(isLast ? nearOfLast : near);
     }
