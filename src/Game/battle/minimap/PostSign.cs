@@ -157,7 +157,8 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         order.text = $"{EnemyIndicatorService.GetSpawnOrder(road)}";
         (why.title, why.text) = (Texts.Get("battle", houses ? "to_the_houses" : road.IsStraight ? "straight_to_keep" : "no_guard_now"), Texts.Get("battle", "post_here"));
         List<(BuildingDataContainer Building, bool IsSold)> faces = [.. halls.Select(static hall => (hall, false))];
-        if (sold != null) faces.Add((sold, true));
+        // it never moves for what is for sale
+        if (sold != null && Fits(faces.Count + 1)) faces.Add((sold, true));
         squads.Fill<PostSquad, (BuildingDataContainer Building, bool IsSold)>("GamePlay/Hud/post_squad", faces, (face, one) =>
         {
             if (one.IsSold) face.Sell(one.Building, Math.Min(past, RoadGuard.More(one.Building))); else face.Show(one.Building, IsPosted(one.Building));
@@ -165,8 +166,10 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         });
         width = WidthFor(faces.Count);
         // more have come than there was room for
-        if (Wide.IsNow && kept is { Width: > 0 } room && place.Scale * width > room.Width + 1) kept = null;
+        if (Wide.IsNow && !Fits(faces.Count)) kept = null;
     }
+
+    bool Fits(int faces) => kept is not { Width: > 0 } room || place.Scale * WidthFor(faces) <= room.Width + 1;
 
     /// <summary>Who would walk past everybody there.</summary>
     List<RoadForecast.Crowd> Thieves(IndicatorCluster road, RoadForecast forecast) =>
