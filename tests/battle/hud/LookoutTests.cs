@@ -76,6 +76,7 @@ public sealed class LookoutTests : AnyWindow
     [Theory, InlineData(16), InlineData(-14)]
     public void An_upright_window_shows_the_way_in_of_a_boss(float away)
     {
+        Screen.Resize(new(1080, 1920));
         using var battle = Battle.Start();
         var (hero, boss) = MeetBoss(battle, MathF.Sign(away) * 3, away);
         battle.Run(5);

@@ -155,7 +155,11 @@ public sealed class RoadGuard : BattleListener
         guests.ForEach(GoToBed);
     }
 
-    static void GoToBed(EnemyDataContainer guest) { if (!BattleManager.IsDie(guest)) guest.HealthChange(float.MinValue); }
+    static void GoToBed(EnemyDataContainer guest)
+    {
+        guest.IsLulled = true;
+        if (!BattleManager.IsDie(guest)) guest.HealthChange(float.MinValue);
+    }
 
     void Bite(TakeDamageBaseDelivery hit)
     {
@@ -280,6 +284,7 @@ public sealed class RoadGuard : BattleListener
     /// <summary>Also who can't be struck just now.</summary>
     static void PutToBed(EnemyDataContainer guest, UnitBattleInterface? by)
     {
+        guest.IsLulled = true;
         BattleManager.TakeDamageRaw(guest.MaxHealth * sure, guest, attackUnitBattleInterface: by);
         GoToBed(guest);
     }
@@ -298,6 +303,7 @@ public sealed class RoadGuard : BattleListener
         if (thief.sleeps == null) return;
         Stand(guest);
         if (Time.Now < thief.sleeps) return;
+        guest.IsLulled = true;
         BattleManager.TakeDamageByBuilding(tower, guest.MaxHealth * sure, guest);
         // also who can't be struck just now
         GoToBed(guest);

@@ -167,7 +167,7 @@ public class EnemyExploderAbility : EnemyAbility
         isAttack = false;
     }
 
-    protected virtual void OnDie() { if (!isAttack) Explode(unit.GetStat(RPGStatType.MeleeDamage)); }
+    protected virtual void OnDie() { if (!isAttack && !enemy.IsLulled) Explode(unit.GetStat(RPGStatType.MeleeDamage)); }
 
     protected override void OnAttack()
     {

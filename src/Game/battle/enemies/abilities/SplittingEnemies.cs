@@ -125,7 +125,7 @@ public sealed class Enemy18003Ability : EnemyExploderAbility
     protected override void OnDie()
     {
         base.OnDie();
-        for (var i = 0; i < count; i++) Summon(friend, Object.Position);
+        for (var i = 0; i < count && !enemy.IsLulled; i++) Summon(friend, Object.Position);
     }
 
     public override void RemoveUnit()
