@@ -61,7 +61,7 @@ public sealed class RoadForecast
     /// <summary>How many more are stopped with the next level of a building, and who most of them are.</summary>
     public static (int Guest, int More) With(BuildingDataContainer building)
     {
-        if (BattleManager.IsNight || !BattleManager.CheckBossContainInWave()) return default;
+        if (BattleManager.IsNight || RoadGuard.Turn(building) < 0 || !BattleManager.CheckBossContainInWave()) return default;
         var saved = new RoadForecast().crowds.Zip(new RoadForecast(building).crowds, static (now, then) => (now.guest, More: now.past - then.past)).ToList();
         return saved.Count == 0 ? default : (saved.MaxBy(static one => one.More).guest, saved.Sum(static one => one.More));
     }

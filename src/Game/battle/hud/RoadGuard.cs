@@ -285,7 +285,8 @@ public sealed class RoadGuard : BattleListener
     static void PutToBed(EnemyDataContainer guest, UnitBattleInterface? by)
     {
         guest.IsLulled = true;
-        BattleManager.TakeDamageRaw(guest.MaxHealth * sure, guest, attackUnitBattleInterface: by);
+        if (by is BuildingDataContainer) BattleManager.TakeDamageByBuilding(by, guest.MaxHealth * sure, guest);
+        else BattleManager.TakeDamageRaw(guest.MaxHealth * sure, guest, attackUnitBattleInterface: by);
         GoToBed(guest);
     }
 
@@ -302,11 +303,7 @@ public sealed class RoadGuard : BattleListener
         }
         if (thief.sleeps == null) return;
         Stand(guest);
-        if (Time.Now < thief.sleeps) return;
-        guest.IsLulled = true;
-        BattleManager.TakeDamageByBuilding(tower, guest.MaxHealth * sure, guest);
-        // also who can't be struck just now
-        GoToBed(guest);
+        if (Time.Now >= thief.sleeps) PutToBed(guest, tower);
     }
 }
 

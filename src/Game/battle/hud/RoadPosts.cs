@@ -51,8 +51,14 @@ static class RoadPosts
     }
 
     /// <summary>From the way of a road, before it comes to the keep.</summary>
-    static float Far(IndicatorCluster road, Vector2 place) =>
-        Gates(road).SelectMany(static gate => gate.Way).Where(static step => Vector2.Distance(step, ModeService.CenterPoint) > outside).Select(step => Vector2.Distance(step, place)).DefaultIfEmpty(float.MaxValue).Min();
+    static float Far(IndicatorCluster road, Vector2 place)
+    {
+        var (keep, far) = (ModeService.CenterPoint, float.PositiveInfinity);
+        foreach (var gate in Gates(road))
+            foreach (var step in gate.Way)
+                if (Vector2.DistanceSquared(step, place) is var near && near < far && Vector2.DistanceSquared(step, keep) > outside * outside) far = near;
+        return MathF.Sqrt(far);
+    }
 
     /// <summary>Against whom a building stands that has its soldiers there, or is there itself.</summary>
     public static (List<IndicatorCluster> Roads, bool IsForAll) Of(BuildingDataContainer building, Vector2 place) => !RoadGuard.IsWatch(building) ? Of(place) : (RoadOf(building) is { } road ? [road] : [], true);
