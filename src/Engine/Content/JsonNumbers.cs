@@ -104,3 +104,19 @@ sealed class EnumConverter<T> : JsonConverter<T> where T : struct, Enum
         _ => Unsafe.BitCast<T, long>(value),
     };
 }
+
+/// <summary>The same for a member of a record. Taken for an object it needs no code for each kind of enum: some twenty methods that the start would wait for.</summary>
+sealed class EnumMemberConverter(Type kind) : JsonConverter<object>
+{
+    /// <summary>An enum is never null.</summary>
+    public override bool HandleNull => true;
+
+    public override object Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
+    {
+        if (reader.TokenType == JsonTokenType.Number) return Enum.ToObject(kind, reader.GetInt64());
+        var text = reader.GetString();
+        return Enum.TryParse(kind, text, out var value) ? value : throw new JsonException($"\"{text}\" is no {kind.Name}");
+    }
+
+    public override void Write(Utf8JsonWriter writer, object value, JsonSerializerOptions options) => writer.WriteNumberValue(Convert.ToInt64(value));
+}

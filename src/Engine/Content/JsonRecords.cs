@@ -42,8 +42,8 @@ sealed class JsonRecords : DefaultJsonTypeInfoResolver
     {
         var (field, property) = (own as FieldInfo, own as PropertyInfo);
         var type = field?.FieldType ?? property!.PropertyType;
-        var member = record.CreateJsonPropertyInfo(type, own.GetCustomAttribute<KeyAttribute>()?.Name ?? own.Name);
-        member.AttributeProvider = own;
+        var member = record.CreateJsonPropertyInfo(type.IsEnum ? typeof(object) : type, own.GetCustomAttribute<KeyAttribute>()?.Name ?? own.Name);
+        (member.AttributeProvider, member.CustomConverter) = (own, type.IsEnum ? new EnumMemberConverter(type) : null);
         if (field != null) (member.Get, member.Set) = (field.GetValue, field.IsInitOnly ? null : field.SetValue);
         else (member.Get, member.Set) = (property!.GetValue, property.SetMethod is { IsPublic: true } ? property.SetValue : null);
         if (!type.IsValueType) member.IsSetNullable = (field != null ? nullability.Create(field) : nullability.Create(property!)).WriteState != NullabilityState.NotNull;
