@@ -164,6 +164,8 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         {
             shown = true;
             place.Settle();
+            Task.Run(Libraries.Remember);
+            if (options.Scene == null) Task.Run(static () => Assets.Practise(typeof(Launch).Assembly));
             figures?.Shown(gallery);
         }
         figures?.Built(begin, renderer);

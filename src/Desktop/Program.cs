@@ -12,6 +12,7 @@ try
 {
     options = Options.Parse(args);
     log = new LogFile();
+    _ = Task.Run(Libraries.Prepare);
     Memory.KeepForFrames();
     Memory.StartUncollected();
     // what the last start compiled, another thread compiles ahead of this one; a single scene would leave a list of its own behind

@@ -142,6 +142,18 @@ public static class Assets
     /// <summary>Looks through the folder; the window does so while it opens, on another thread. Should the game ask meanwhile, it looks for itself.</summary>
     public static void Prepare() => _ = Files;
 
+    /// <summary>
+    /// Reads the records of a game once for practice, and keeps none: the first time, most goes into finding out about their classes and compiling what reads them.
+    /// The window has it done on another thread while the player looks at the first picture.
+    /// </summary>
+    public static void Practise(Assembly game)
+    {
+        foreach (var type in Types.Of(game))
+            if (type.GetCustomAttributes<ContentAttribute>(inherit: false).FirstOrDefault() is { } content && File(content.Path, ".json") is { } file)
+                try { new JsonFile(file).Read(type); }
+                catch (Exception cause) when (cause is ContentException or IOException) { Log.Info($"Read for practice: {cause.Message}"); }
+    }
+
     static Dictionary<string, List<string>> Files
     {
         get
