@@ -57,17 +57,16 @@ abstract class CrowdLimit
     }
 }
 
-/// <summary>For the hero by the player's clock. What is announced on the ground counts in full, and so does a boss.</summary>
+/// <summary>For the hero by the player's clock: from three quarters of his health to a tenth a crowd needs some five seconds. A boss counts in full.</summary>
 sealed class HeroLimit : CrowdLimit
 {
-    /// <summary>And where the game is no longer kind; and where it is, beside a boss, since he looks at other things: in the first second both at once and what comes after that, a seventh in all.</summary>
-    const float kind = .12f, hard = .18f, busy = .07f;
+    /// <summary>And where the game is kind, beside a boss, since he looks at other things: in the first second both at once and what comes after that, a seventh in all.</summary>
+    const float usual = .11f, busy = .07f;
 
-    protected override float Part(UnitBattleInterface hero) => IsBusy(hero) ? busy : IsKind ? kind : hard;
+    protected override float Part(UnitBattleInterface hero) => IsBusy(hero) ? busy : usual;
 
-    /// <summary>Where the game is kind also when kegs burst, and beside a boss when any guest does, or has set something on fire.</summary>
-    protected override bool Counts(TakeDamageBaseDelivery hit) => !IsByBoss(hit)
-        && (hit is TakeDamageByUnitDelivery || IsKind && hit.GetAttacker() is EnemyDataContainer guest && (guest.Is(UnitTag.BuildingDestroyer) || IsBusy(hit.defender)));
+    /// <summary>Where the game is kind also what guests throw, burst or set on fire.</summary>
+    protected override bool Counts(TakeDamageBaseDelivery hit) => !IsByBoss(hit) && (hit is TakeDamageByUnitDelivery || IsKind && hit.GetAttacker() is EnemyDataContainer);
 
     /// <summary>From so far a boss asks something of him.</summary>
     const float beside = 10;
