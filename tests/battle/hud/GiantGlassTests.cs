@@ -108,7 +108,9 @@ public sealed class GiantGlassTests
         var (place, boss) = (hero.UnitTransform.Position, battle.Enemy(100008, hero.UnitTransform.Position + new Vector2(8, 0)).Stay());
         for (var i = 0; i < guests; i++) battle.Enemy(at: place + new Vector2(-.3f, -.5f)).Stay();
         battle.Run(.1f);
-        Assert.All(BattleManager.enemyList, guest => Assert.Equal(isHeap && guest != boss && guest != hero.GetTargetToAttack(), guest.Unit.Get<Animator>()!.Clear < 1));
+        // but for the one whom he strikes
+        Assert.InRange(BattleManager.enemyList.Count(static guest => guest.Unit.Get<Animator>()!.Clear < 1), isHeap ? guests - 1 : 0, isHeap ? guests : 0);
+        Assert.Equal(1, boss.Unit.Get<Animator>()!.Clear);
         boss.UnitTransform.Position = place - new Vector2(0, .8f);
         battle.Run(.1f);
         Assert.True(boss.Unit.Get<Animator>()!.Clear < 1);

@@ -16,21 +16,26 @@ static class ChasedHero
 
     internal sealed class Service() : BattleService(static () => (isTold, until, tower) = (false, 0, null));
 
-    /// <summary>Where he is led.</summary>
+    /// <summary>He reads what helps, and not how little is left of his health.</summary>
+    public static bool IsLed => tower != null;
+
+    /// <summary>Where he is led, unless he has to get out of something.</summary>
     public static UnitBattleInterface? Refuge(UnitBattleInterface hero)
     {
+        if (BossMark.Shown.Count > 0) return null;
         if (!isTold && IsChased(hero) && Nearest(hero) is { } nearest && !Reaches(nearest, hero))
         {
             (isTold, until, tower) = (true, Time.Now + lasts, nearest);
-            BossWords.Tell(Texts.Get("battle", "to_towers"), BossTrick.saved);
+            BossWords.Cry(Texts.Get("battle", "to_towers"), static () => IsLed);
         }
-        if (tower != null && (Time.Now > until || BattleManager.IsDie(tower) || Reaches(tower, hero))) tower = null;
+        if (tower == null) return null;
+        if (Time.Now > until || BattleManager.IsDie(tower) || Reaches(tower, hero)) tower = null;
         return tower;
     }
 
     static bool IsChased(UnitBattleInterface hero)
     {
-        if (hero.CurrentHealth > weak * hero.MaxHealth || BattleManager.IsBossThere || BossWords.IsRead) return false;
+        if (hero.CurrentHealth > weak * hero.MaxHealth || BattleManager.IsBossThere) return false;
         var strike = 0;
         foreach (var guest in BattleManager.enemyList) if (guest.GetTargetToAttack() == hero) strike++;
         return strike >= crowd;

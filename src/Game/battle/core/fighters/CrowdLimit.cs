@@ -26,6 +26,9 @@ abstract class CrowdLimit
 
     protected virtual bool Counts(TakeDamageBaseDelivery hit) => true;
 
+    /// <summary>Who saw it coming and stays takes it in full, as far as it is more than all have just taken.</summary>
+    protected virtual bool IsHeavy(TakeDamageBaseDelivery hit) => false;
+
     double struck = double.NegativeInfinity;
 
     /// <summary>After so many seconds without one this blow is the first.</summary>
@@ -52,7 +55,8 @@ abstract class CrowdLimit
         taken *= Math.Max(0, 1 - passed / lately);
         var isAnnounced = hit is not TakeDamageByUnitDelivery && IsByBoss(hit);
         // nobody takes much more of it than he is worth by striking first
-        var takes = isAnnounced ? Math.Max(0, wanted - taken) : Math.Min(wanted * Math.Min(1, fair * part / crowd), Math.Max(0, left));
+        var (more, some) = (Math.Max(0, wanted - taken), Math.Min(wanted * Math.Min(1, fair * part / crowd), Math.Max(0, left)));
+        var takes = isAnnounced ? more : IsHeavy(hit) ? Math.Max(more, some) : some;
         (left, taken, hit.finalDamage) = (left - takes, taken + takes, most * takes);
     }
 }
@@ -67,6 +71,9 @@ sealed class HeroLimit : CrowdLimit
 
     /// <summary>Where the game is kind also what guests throw, burst or set on fire.</summary>
     protected override bool Counts(TakeDamageBaseDelivery hit) => !IsByBoss(hit) && (hit is TakeDamageByUnitDelivery || IsKind && hit.GetAttacker() is EnemyDataContainer);
+
+    /// <summary>What guests announce on the ground, but no keg, and nothing beside a boss.</summary>
+    protected override bool IsHeavy(TakeDamageBaseDelivery hit) => hit is not TakeDamageByUnitDelivery && hit.GetAttacker()?.Is(UnitTag.BuildingDestroyer) != true && !IsBusy(hit.defender);
 
     /// <summary>From so far a boss asks something of him.</summary>
     const float beside = 10;
