@@ -69,7 +69,7 @@ public sealed class Pupil : Component, IUnitBody
 static class Lessons
 {
     /// <summary>So many guests come before the first of a night; seconds of the player's from the end of one to the next; how often the trick is seen at most, and by who has answered so many in a row.</summary>
-    const int before = 8, most = 3, few = 1, enough = 2;
+    const int before = 4, most = 3, few = 1, enough = 2;
     const float pause = 12;
 
     static readonly Listeners battle = new() { { EventName.GamePlay.StartNight, Begin }, { EventName.GamePlay.EnemySpawn, Look } };
@@ -99,7 +99,8 @@ static class Lessons
         (pupil, master, answered) = (null, 0, 0);
     }
 
-    public static void End(bool isAnswered) => (next, answered) = (SkillClock.Now + pause, isAnswered ? answered + 1 : answered);
+    /// <summary>For whoever was put to bed before he has shown anything the next one does it at once.</summary>
+    public static void End(bool isAnswered) => (next, answered) = (given == 0 ? 0 : SkillClock.Now + pause, isAnswered ? answered + 1 : answered);
 
     /// <summary>In the first night there is enough to learn, and beside a boss nobody dares.</summary>
     static void Begin() => (come, given, next, master) = (0, 0, 0, ModeService.CurrentWave == 0 || ModeService.GetSpawnDataByWave()?.enemies.Any(static entry => U.IsBoss(entry.enemyId)) == true
