@@ -164,8 +164,8 @@ public sealed class FrontMarkers : BattleListener
         else front.Strike(building, bites: true);
     }
 
-    /// <summary>The hero is called to somebody else, or to the keep.</summary>
-    bool HasToWait(Front front) => front != called && (Siege.IsOn || called is { IsGrave: true });
+    /// <summary>The hero is called to somebody else, or nothing matters but the keep.</summary>
+    bool HasToWait(Front front) => front != called && (called is { IsGrave: true } || Siege.IsOn && front.IsHit);
 
     /// <summary>Who sees the crowd, or the house that it is after, needs no mark on them; and upright there is no room for others beside an alarm.</summary>
     bool IsTold(Front front) => !HasToWait(front) && (!Siege.Leads || !U.IsBoss(front.Leader) || front.IsHit) && (Wide.IsNow ? front.IsAlarm || front.IsHidden
