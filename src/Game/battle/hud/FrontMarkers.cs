@@ -380,6 +380,8 @@ public sealed class FrontMarker() : EdgeMark(Floats.Crowd)
             if (house != null) prey.picture = $"{BuildingService.GetIconBuildingPath()}{house.UnitId}_{house.Level - 1}";
             health.ResetValue();
             height = house != null ? tall : low;
+            // of the keep, and of all beside a boss, others tell
+            if (house != null && house != BattleManager.mainBuilding && !BattleManager.IsBossThere) BossWords.Cry(Texts.Get("battle", "houses_cry", Texts.Get("building", $"building_name_{house.UnitId}")), () => front.IsAlarm);
         }
         written = (front.Count, front.Face, front.Cost, house);
         (number.text, icon.picture) = (front.Cost > 0 ? $"−{U.FormatPercent(front.Cost / 100.0)}" : $"×{front.Count}", $"Graphics/IconEnemy/unit_{front.Face}");
@@ -415,7 +417,6 @@ public sealed class FrontMarker() : EdgeMark(Floats.Crowd)
         if (alarm.Object.ActiveSelf == isAlarm) return;
         alarm.Object.SetActive(isAlarm);
         if (!isAlarm || !front.Rings()) return;
-        if (front.Prey is { } house) BossWords.Cry(Texts.Get("battle", "houses_cry", Texts.Get("building", $"building_name_{house.UnitId}")), () => front.IsAlarm);
         SoundManager.PlaySoundGamePlay("houses_attacked");
         Object.Swell(swells, swellsFor);
     }
