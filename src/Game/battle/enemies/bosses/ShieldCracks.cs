@@ -4,7 +4,7 @@ namespace Lanternhold;
 public sealed class ShieldCracks : View
 {
     /// <summary>World units: how high its middle is, its radius, and how thick a crack begins.</summary>
-    const float middle = 1.5f, dome = 1.6f, thick = .13f;
+    const float middle = 1, dome = 1.2f, thick = .1f;
 
     /// <summary>From where somebody knocks inwards, in parts of the radius.</summary>
     static readonly Vector2[][] cracks =
