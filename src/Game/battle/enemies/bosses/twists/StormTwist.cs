@@ -95,8 +95,8 @@ partial class StormTrick
         if (all.Count < count) all.AddRange(Around(HeroPlace));
         while (all.Count < count) all.Add(HeroPlace);
         var seen = all.FindAll(place => IsBare(place) && !HasReached(place, 2 * Flock.Touches) && IsInSight(place));
-        // none comes along by itself with who brings him another
-        var best = seen.FindAll(place => Vector2.Distance(place, Object.Position) > Flock.TakesOff + 1.5f * Flock.Touches);
+        // none comes along by itself with who brings him another, nor lies on the way to him
+        var best = seen.FindAll(place => Vector2.Distance(place, Object.Position) > Flock.TakesOff + 1.5f * Flock.Touches && place.AwayFrom(HeroPlace, Object.Position) > 2 * Flock.Touches);
         return (from some in new[] { (Places: best, Least: ride), (seen, 0), (all, 0) } from apart in scattered where apart >= some.Least
             let found = Spread(some.Places, apart) where found.Count >= count select found[..count]).FirstOrDefault(all[..count]);
 
