@@ -211,7 +211,7 @@ public sealed class SkillButton : BattleListener
 
     void ShowWait()
     {
-        if (Wait is var wait && wait == shownWait) return;
+        if (Wait is var wait && wait == shownWait && waitView.Object.ActiveSelf == (wait != null)) return;
         shownWait = wait;
         waitView.Object.SetActive(wait != null);
         if (wait != null) waitView.SetSource(wait);

@@ -144,7 +144,7 @@ public abstract partial class BossTrick : Component
     internal const float head = 3.2f;
 
     /// <summary>The player reads what to do, as soon as he sees where.</summary>
-    public bool IsAsking => asks != null && (BossMark.Shown.Count > 0 || wanted.By == this) && !IsAwaited && !IsDone && Speaks;
+    public bool IsAsking => asks != null && (wanted.By == this || BossMark.Shown.Count > 0 && !IsDone) && !IsAwaited && Speaks;
 
     /// <summary>What he does says it as well: then nobody reads it.</summary>
     protected virtual bool Speaks => true;
