@@ -19,7 +19,7 @@ partial class TrailTrick
 
     /// <summary>In such steps he looks for room, and so many of them he leaps at most.</summary>
     const float stride = .8f;
-    const int farthest = 11;
+    const int farthest = 18;
 
     /// <summary>By so much he comes nearer to the keep with each lap, but not to its walls.</summary>
     const float nearer = 6, walls = 9;
