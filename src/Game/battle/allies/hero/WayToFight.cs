@@ -48,7 +48,7 @@ public sealed class WayToFight : View
             (busy, isAsked, Fight) = (Time.Now, false, tower);
             return;
         }
-        var (isElsewhere, target) = (!BattleManager.IsNight || BattleManager.IsDie(hero) || Joystick.IsAsked || BossMark.Shown.Count > 0, hero.GetTargetToAttack());
+        var (isElsewhere, target) = (!BattleManager.IsNight || BattleManager.IsDie(hero) || Joystick.IsAsked || BossMark.Shown.Count > 0 || BossTrick.SkillWords != null, hero.GetTargetToAttack());
         var urgent = isElsewhere ? null : BattleManager.enemyList.Find(BossTrick.IsOpen) ?? Raid.Robber;
         if (isElsewhere || target != null || urgent != null) (busy, isAsked, Fight) = (Time.Now, false, urgent == target ? null : urgent);
         else if (Time.Now <= busy + idle) Fight = null;

@@ -46,7 +46,7 @@ public abstract partial class BossTrick : Component
     [Field] public Template? blast;
     [Field(Names = typeof(Sound))] public string sound = "explosion";
 
-    static BossTrick() => Host.AtEnd(static () => (said, breathes, Led, Bound, right) = (default, 0, 0, null, -thinks));
+    static BossTrick() => Host.AtEnd(static () => (said, breathes, Led, Bound, right, wanted) = (default, 0, 0, null, -thinks, default));
 
     readonly MoveToTarget thief = new();
     readonly MoveToPosition blow = new(), home = new();
@@ -144,7 +144,7 @@ public abstract partial class BossTrick : Component
     internal const float head = 3.2f;
 
     /// <summary>The player reads what to do, as soon as he sees where.</summary>
-    public bool IsAsking => asks != null && BossMark.Shown.Count > 0 && !IsAwaited && !IsDone && Speaks;
+    public bool IsAsking => asks != null && (wanted.By == this || BossMark.Shown.Count > 0 && !IsDone) && !IsAwaited && Speaks;
 
     /// <summary>What he does says it as well: then nobody reads it.</summary>
     protected virtual bool Speaks => true;
@@ -236,6 +236,7 @@ public abstract partial class BossTrick : Component
         weak.Close();
         weak = new();
         refuge.End();
+        ForgetSkill();
         remarks.Clear();
         (boss, asks, foundAt, IsEverAnswered, IsPlaying, IsAwaited, isReeling, hasLain, isThirstTold, hasEntered, isSeen, isTaught, times, misses, more, next, dizzyUntil, drinks, Kept, Step, helped, Owed, Lies, known) =
             (null, null, null, false, false, false, false, false, false, false, false, false, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0);
