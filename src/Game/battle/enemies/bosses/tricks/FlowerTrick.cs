@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// She is half a hill, and her whole fight is a garden. Her flowers open in the town, and she hops after the nearest: where she sits down its light is hers, and she is awake again. Each one that the hero picks before her makes her sleepier.
-/// Then she looks for a seat, and at last for a bed: see <see cref="SitDown"/> and <see cref="Twist"/>. She asks for nothing more than twice.
+/// Then a dandelion tickles her, she looks for a seat, and at last for a bed: see <see cref="Tickle"/>, <see cref="SitDown"/> and <see cref="Twist"/>.
 /// A guest who has learned it has a single flower, and waits until that has opened.
 /// </summary>
 public sealed partial class FlowerTrick : PlacesTrick
@@ -18,8 +18,8 @@ public sealed partial class FlowerTrick : PlacesTrick
     /// <summary>So far beside one he still reaches it; and how much one counts that she has got, beside being sat on.</summary>
     const float near = .7f, share = .35f;
 
-    /// <summary>So many more are open the second time, and at once at most. How far she hops, how often for one of them, and how much longer she takes than somebody who rides.</summary>
-    const int more = 2, most = 5, hops = 4;
+    /// <summary>So many are open at once. How far she hops, how often for one of them, and how much longer she takes than somebody who rides.</summary>
+    const int all = 3, hops = 4;
     const float hop = 2.2f, slower = 1.2f;
 
     /// <summary>So far from each other they open, as a part of how far they do from the hero.</summary>
@@ -66,7 +66,7 @@ public sealed partial class FlowerTrick : PlacesTrick
         if (Get<BossActs>() is not { } acts) return await Garden(1);
         asked = asked.Act == acts.Act ? (acts.Act, asked.Times + 1) : (acts.Act, 1);
         // who has put her to bed before finds her looking for a seat first
-        var isFound = acts.Act == (PlayerBosses.IsTurned(boss!.UnitId) ? 1 : 2) && IsNear ? await SitDown() : await Garden(Math.Min(most, 1 + more * asked.Times));
+        var isFound = acts.Act == (PlayerBosses.IsTurned(boss!.UnitId) ? 1 : 2) ? await SitDown() : asked.Times == 1 ? await Garden(all) : await Tickle();
         if (asked.Times == often && IsUp) acts.Tire();
         return isFound;
     }
@@ -87,10 +87,18 @@ public sealed partial class FlowerTrick : PlacesTrick
     List<Vector2> Beds(int count)
     {
         var home = (ModeService.CenterPoint - HeroPlace).Direction() * far;
-        List<Vector2> all = [.. Around(HeroPlace, far, 2 * most, apart, on: home), .. Around(HeroPlace + home, far, 2 * most, apart, on: home)], beds = [];
-        foreach (var place in all)
+        List<Vector2> places = [.. Around(HeroPlace, far, around, apart, on: home), .. Around(HeroPlace + home, far, around, apart, on: home)], beds = [];
+        foreach (var place in places)
             if (beds.Count < count && IsBare(place) && IsAtHand(place) && beds.TrueForAll(other => Vector2.Distance(other, place) > apart * far)) beds.Add(place);
-        return beds.Count > 0 ? beds : [.. all.Take(1)];
+        return beds.Count > 0 ? beds : [.. places.Take(1)];
+    }
+    const int around = 10;
+
+    /// <summary>One sees how long she takes for it, and what it costs; arrows lead there.</summary>
+    void Threaten(BossMark wanted, float seconds)
+    {
+        wanted.IsAsked = true;
+        wanted.Get<RunsOut>()?.Begin(seconds, IsHill ? Percent(dims * share * (Get<BossActs>()?.Spared ?? 1)) : 0);
     }
 
     /// <summary>She has an eye on one, and is there when somebody can have been there who rides at once. Tells whether it is hers.</summary>
@@ -104,6 +112,7 @@ public sealed partial class FlowerTrick : PlacesTrick
         // whoever is still far off walks on meanwhile
         if (times > 0 || !IsHill) Prepare(takes + falls);
         GetOn(takes);
+        Threaten(wanted, takes);
         for (; Goes && flowers.Contains(wanted) && SkillClock.Now < began + takes; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             if (shown < times && SkillClock.Now > Lands(shown) - foreseen) Foretell(Stop(shown++));
@@ -127,6 +136,11 @@ public sealed partial class FlowerTrick : PlacesTrick
         Show(picked.Place);
         var from = picked.Place;
         picked.End();
+        if (task == dandelion)
+        {
+            Carry("effect-dandelion");
+            return;
+        }
         if (PoolService.Spawn(template + "sprout", from) is not { } flies) return;
         flight.Run(boss, flies, fast, () =>
         {
@@ -170,6 +184,6 @@ public sealed partial class FlowerTrick : PlacesTrick
         Forget(ref dreams);
         Forget(ref wreath);
         Forget(ref seat);
-        (asked, task, isSitting) = (default, pick, false);
+        (asked, task, isSitting, isAbed, lured) = (default, pick, false, false, 0);
     }
 }

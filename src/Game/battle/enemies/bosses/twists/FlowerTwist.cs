@@ -1,8 +1,8 @@
 namespace Lanternhold;
 
 /// <summary>
-/// From so much hopping she wants a seat, and that is where the hero stands: he leads her onto her own people, who are tucked in. At last she takes the keep for a comfy hill, and sits there on its light.
-/// She comes down for a wreath of her own flowers, and hops behind who has it, to her bed.
+/// The second time only a dandelion is open: who brings it to her nose sees her sneeze. From so much hopping she wants a seat, and that is where the hero stands: he leads her onto her own people, who are tucked in.
+/// At last she takes the keep for a comfy hill, and sits there on its light. She comes down for a wreath of her own flowers, and hops behind who has it, to her bed.
 /// </summary>
 partial class FlowerTrick
 {
@@ -13,13 +13,25 @@ partial class FlowerTrick
     const float cosy = .015f;
     const int company = 5;
 
-    /// <summary>How wide her wreath and her bed are, how far from the keep they lie, and how far around it the first; so high he wears the one, and so far ahead of her he rides.</summary>
-    const float lies = 1.2f, away = 6.5f, turns = 120, worn = 2.5f, follows = 4;
+    /// <summary>Which part of her health a sneeze costs, and how far it blows her back.</summary>
+    const float sneezes = .09f, blown = 4;
 
-    /// <summary>So far before the keep's foot she sits, or she would be behind its roof; and for so many seconds one only reads what she thinks of that.</summary>
-    const float before = .6f, settles = 1.8f;
+    /// <summary>How wide her wreath and her bed are, how far from the keep they lie, and how far around it from where the hero is to each; so high he wears the one, and so far ahead of her he rides.</summary>
+    const float lies = 1.2f, away = 6.5f, turns = 70, worn = 2.5f, follows = 4;
 
-    const string lures = "lure_her", lands = "lands_here", fetch = "fetch_wreath", brings = "to_her_bed";
+    /// <summary>So far before the keep's foot she sits, or she would be behind its roof.</summary>
+    const float before = .6f;
+
+    /// <summary>Seconds for which one hears what she thinks of it.</summary>
+    const float speaks = 3;
+
+    /// <summary>She does not sleep before she is in her bed, unless nobody leads her there for so many seconds.</summary>
+    const float waitsForBed = 45;
+    public override bool HasMore => IsHill && !isAbed && (lured == 0 || SkillClock.Now < lured + waitsForBed);
+    bool isAbed;
+    double lured;
+
+    const string dandelion = "fetch_dandelion", tickles = "tickle_nose", lures = "lure_her", lands = "lands_here", fetch = "fetch_wreath", brings = "to_her_bed";
 
     EffectView? wreath, seat;
     bool isSitting;
@@ -29,13 +41,55 @@ partial class FlowerTrick
     /// <summary>As long as she sits on the lantern its light goes.</summary>
     protected override bool IsOnLantern => seat != null;
 
+    /// <summary>She wants this one as well; but what she gets is a nose full of it.</summary>
+    async Task<bool> Tickle()
+    {
+        isSitting = false;
+        Want(dandelion);
+        if (BossMark.LayGoal(Beds(1)[0], radius, BossGuests.ever, flower) is not { } one) return false;
+        one.Object.GetBelow<EffectView>()?.Play("effect-dandelion");
+        flowers.Add(one);
+        if (await GoFor(one)) return true;
+        if (!Goes || wreath == null || BossMark.LayGoal(At(Object.Position, lies), lies, BossGuests.ever, flower) is not { } nose) return false;
+        nose.Object.GetBelow<EffectView>()?.Play("effect-dandelion");
+        var isLate = !await HasCome(nose, tickles);
+        nose.End();
+        Forget(ref wreath);
+        if (!isLate && Goes) await Sneeze();
+        return isLate;
+    }
+
+    async Task Sneeze()
+    {
+        Speak("sneeze");
+        Above("sneeze")?.Object.LocalScale = new(wide);
+        SoundManager.PlaySoundGamePlay(sound);
+        await SkillClock.Wait(draws);
+        if (!IsUp) return;
+        Get<BossActs>()?.Hurt(sneezes);
+        await LeapTo(Around(Object.Position, blown, 1, radius: 2, on: Object.Position - HeroPlace).FirstOrDefault(Object.Position));
+    }
+
+    /// <summary>Seconds in which she draws breath.</summary>
+    const float draws = .4f;
+
+    void Speak(string line) => ChattingService.ShowDialog(boss!.View.Place(UnitView.ChattingPoint), $"{line}_{boss.UnitId}", View.Over + 50, speaks)?.MakeRoom();
+
+    /// <summary>It is seen over the hero.</summary>
+    void Carry(string thing)
+    {
+        Forget(ref wreath);
+        wreath = PoolService.Spawn<EffectView>(template + "wreath", HeroPlace);
+        wreath?.Play(thing);
+    }
+
     async Task<bool> SitDown()
     {
         isSitting = false;
-        var heap = Gather(suits: IsOnHerSide);
-        // over a fence nobody leads her
-        if (heap == null && IsFenced) return await Garden(most);
-        var (onto, isLate) = (heap?.Place, heap != null && !await HasCome(heap));
+        // over a fence nobody leads her, nor from afar: there he comes to her
+        var heap = Gather(suits: IsOnHerSide, from: IsNear && !IsFenced ? HeroPlace : Object.Position);
+        if (heap == null && IsFenced) return await Tickle();
+        var (onto, isLate) = (heap?.Place, heap != null && !await HasCome(heap, lures));
         if (!Goes || !IsOnHerSide(isLate || onto == null ? HeroPlace : onto.Value)) return isLate;
         // what is gold there would call him back below her
         PassBy();
@@ -67,13 +121,14 @@ partial class FlowerTrick
 
     bool IsOnHerSide(Vector2 place) => FenceLine.Before(Object.Position, place) == null;
 
-    /// <summary>He has come to them in time; else they stay awake, and she has some light for it.</summary>
-    async Task<bool> HasCome(BossMark heap)
+    /// <summary>He has come there in time; else she has some light for it.</summary>
+    async Task<bool> HasCome(BossMark heap, string words)
     {
-        Want(lures);
+        Want(words);
         var takes = Warned(slower * BossMark.Needs(heap.Place, heap.Radius, heap.Radius));
         Prepare(takes);
         GetOn(takes);
+        Threaten(heap, takes);
         for (var until = SkillClock.Now + takes; Goes && !heap.IsOver && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
             if (heap.IsTaken)
             {
@@ -104,21 +159,20 @@ partial class FlowerTrick
         await HopTo(keep);
         if (!Goes) return false;
         seat = Above("on_keep");
-        BossWords.Hush();
-        BossWords.Tell(Texts.Get("battle", "comfy_hill"), Tint.White);
-        await SkillClock.Wait(settles);
-        // he rides around her for it, and then to the other side
+        lured = SkillClock.Now;
+        Speak("hill");
         var flowers = OnGround(keep, Exact.Turn(HeroPlace - keep, turns), lies);
         await Fetch(flowers, "effect-wreath", fetch);
         Forget(ref seat);
         if (!Goes) return false;
-        wreath = PoolService.Spawn<EffectView>(template + "wreath", HeroPlace);
-        var (bed, comes) = (OnGround(keep, keep - flowers, lies), ComeAlong());
+        Carry("effect-wreath");
+        var (bed, comes) = (OnGround(keep, Exact.Turn(flowers - keep, turns), lies), ComeAlong());
         await Fetch(bed, "effect-moss-bed", brings);
         Forget(ref wreath);
         await comes;
         if (!Goes) return false;
         await HopTo(bed);
+        isAbed = true;
         if (IsUp) Get<BossActs>()!.Tire();
         return false;
     }
