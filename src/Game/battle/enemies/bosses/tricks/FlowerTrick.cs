@@ -22,6 +22,9 @@ public sealed partial class FlowerTrick : PlacesTrick
     const int all = 3, hops = 4;
     const float hop = 2.2f, slower = 1.2f;
 
+    /// <summary>So fast she comes from afar.</summary>
+    const float hurries = 2.5f;
+
     /// <summary>So far from each other they open, as a part of how far they do from the hero.</summary>
     const float apart = .5f;
 
@@ -66,8 +69,10 @@ public sealed partial class FlowerTrick : PlacesTrick
         if (Get<BossActs>() is not { } acts) return await Garden(1);
         asked = asked.Act == acts.Act ? (acts.Act, asked.Times + 1) : (acts.Act, 1);
         // who has put her to bed before finds her looking for a seat first
-        var isFound = acts.Act == (PlayerBosses.IsTurned(boss!.UnitId) ? 1 : 2) ? await SitDown() : asked.Times == 1 ? await Garden(all) : await Tickle();
-        if (asked.Times == often && IsUp) acts.Tire();
+        var isSeat = acts.Act == (PlayerBosses.IsTurned(boss!.UnitId) ? 1 : 2);
+        var isFound = isSeat ? await SitDown() : asked.Times == 1 ? await Garden(all) : await Tickle();
+        // who has led her to a good seat does so once
+        if (IsUp && (asked.Times == often || isSeat && !isFound)) acts.Tire();
         return isFound;
     }
 
@@ -98,17 +103,17 @@ public sealed partial class FlowerTrick : PlacesTrick
     void Threaten(BossMark wanted, float seconds)
     {
         wanted.IsAsked = true;
-        wanted.Get<RunsOut>()?.Begin(seconds, IsHill ? Percent(dims * share * (Get<BossActs>()?.Spared ?? 1)) : 0);
+        wanted.Get<RunsOut>()?.Begin(seconds, IsHill ? Percent(dims * share * Get<BossActs>()!.Spared) : 0);
     }
 
     /// <summary>She has an eye on one, and is there when somebody can have been there who rides at once. Tells whether it is hers.</summary>
     async Task<bool> GoFor(BossMark wanted)
     {
         wanted.Get<BossThread>()!.Tie(boss!);
-        var takes = Warned(IsHill ? slower * BossMark.Needs(wanted.Place, radius, radius) : seconds);
+        var takes = Warned(IsHill ? Math.Max(slower * BossMark.Needs(wanted.Place, radius, radius), Vector2.Distance(Object.Position, wanted.Place) / hurries) : seconds);
         var (began, from, done, shown) = (SkillClock.Now, Object.Position, 0, 0);
-        // over no fence, nor from afar, and no sooner than one has seen where
-        var times = IsHill && IsNear && FenceLine.Before(from, wanted.Place) == null ? Math.Clamp((int)MathF.Ceiling(Vector2.Distance(from, wanted.Place) / hop), 1, Math.Clamp((int)(takes / foreseen), 1, hops)) : 0;
+        // over no fence, and no sooner than one has seen where
+        var times = IsHill && FenceLine.Before(from, wanted.Place) == null ? Math.Clamp((int)MathF.Ceiling(Vector2.Distance(from, wanted.Place) / hop), 1, Math.Clamp((int)(takes / foreseen), 1, hops)) : 0;
         // whoever is still far off walks on meanwhile
         if (times > 0 || !IsHill) Prepare(takes + falls);
         GetOn(takes);
@@ -184,6 +189,7 @@ public sealed partial class FlowerTrick : PlacesTrick
         Forget(ref dreams);
         Forget(ref wreath);
         Forget(ref seat);
+        Forget(ref bed);
         (asked, task, isSitting, isAbed, lured) = (default, pick, false, false, 0);
     }
 }

@@ -16,8 +16,8 @@ partial class FlowerTrick
     /// <summary>Which part of her health a sneeze costs, and how far it blows her back.</summary>
     const float sneezes = .09f, blown = 4;
 
-    /// <summary>How wide her wreath and her bed are, how far from the keep they lie, and how far around it from where the hero is to each; so high he wears the one, and so far ahead of her he rides.</summary>
-    const float lies = 1.2f, away = 6.5f, turns = 70, worn = 2.5f, follows = 4;
+    /// <summary>How wide her wreath and her bed are, how far from the keep they lie, and how far around it to each side of the hero; so high he wears the one, and so far ahead of her he rides.</summary>
+    const float lies = 1.2f, away = 6.5f, turns = 50, worn = 2.5f, follows = 4;
 
     /// <summary>So far before the keep's foot she sits, or she would be behind its roof.</summary>
     const float before = .6f;
@@ -33,7 +33,7 @@ partial class FlowerTrick
 
     const string dandelion = "fetch_dandelion", tickles = "tickle_nose", lures = "lure_her", lands = "lands_here", fetch = "fetch_wreath", brings = "to_her_bed";
 
-    EffectView? wreath, seat;
+    EffectView? wreath, seat, bed;
     bool isSitting;
 
     protected override bool HasOnlookers => IsHill;
@@ -73,7 +73,13 @@ partial class FlowerTrick
     /// <summary>Seconds in which she draws breath.</summary>
     const float draws = .4f;
 
-    void Speak(string line) => ChattingService.ShowDialog(boss!.View.Place(UnitView.ChattingPoint), $"{line}_{boss.UnitId}", View.Over + 50, speaks)?.MakeRoom();
+    void Speak(string line)
+    {
+        if (ChattingService.ShowDialog(boss!.View.Place(UnitView.ChattingPoint), $"{line}_{boss.UnitId}", View.Over + 50, speaks) is not { } words) return;
+        words.MakeRoom();
+        // also while she asks for something
+        words.IsAnswer = true;
+    }
 
     /// <summary>It is seen over the hero.</summary>
     void Carry(string thing)
@@ -161,17 +167,18 @@ partial class FlowerTrick
         seat = Above("on_keep");
         lured = SkillClock.Now;
         Speak("hill");
-        var flowers = OnGround(keep, Exact.Turn(HeroPlace - keep, turns), lies);
-        await Fetch(flowers, "effect-wreath", fetch);
+        var side = HeroPlace - keep;
+        await Fetch(OnGround(keep, Exact.Turn(side, turns), lies), "effect-wreath", fetch);
         Forget(ref seat);
         if (!Goes) return false;
         Carry("effect-wreath");
-        var (bed, comes) = (OnGround(keep, Exact.Turn(flowers - keep, turns), lies), ComeAlong());
-        await Fetch(bed, "effect-moss-bed", brings);
+        var (there, comes) = (OnGround(keep, Exact.Turn(side, -turns), lies), ComeAlong());
+        await Fetch(there, "effect-moss-bed", brings);
+        if (Goes) bed = PoolService.Spawn<EffectView>(template + "bed", there);
         Forget(ref wreath);
         await comes;
         if (!Goes) return false;
-        await HopTo(bed);
+        await HopTo(there);
         isAbed = true;
         if (IsUp) Get<BossActs>()!.Tire();
         return false;
@@ -180,9 +187,12 @@ partial class FlowerTrick
     /// <summary>On that side of the keep, or as nearly there as is open ground.</summary>
     static Vector2 OnGround(Vector2 keep, Vector2 side, float wide) =>
         (from turn in Enumerable.Range(0, sides) from part in parts select keep + Exact.Turn(side.Direction() * away * part, (turn % 2 == 0 ? turn : -turn - 1) * 180f / sides))
-        .Where(place => IsBare(place) && IsRoomy(place, wide) && IsOpen(place, place)).FirstOrDefault(keep + side.Direction() * away);
+        .Where(place => IsBare(place) && IsRoomy(place, wide) && IsOpen(place, place) && IsRoomy(place + foot, wide)).FirstOrDefault(keep + side.Direction() * away);
     const int sides = 24;
     static readonly float[] parts = [1, .85f, 1.2f, 1.4f];
+
+    /// <summary>There is room for the hero as well.</summary>
+    static readonly Vector2 foot = new(0, -2.4f);
 
     /// <summary>Something of hers lies there in gold, until he has come to it.</summary>
     async Task Fetch(Vector2 place, string thing, string words)
