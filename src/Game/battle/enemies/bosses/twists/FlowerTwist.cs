@@ -22,9 +22,6 @@ partial class FlowerTrick
     /// <summary>So far before the keep's foot she sits, or she would be behind its roof.</summary>
     const float before = .6f;
 
-    /// <summary>Seconds for which one hears what she thinks of it.</summary>
-    const float speaks = 3;
-
     /// <summary>She does not sleep before she is in her bed, unless nobody leads her there for so many seconds.</summary>
     const float waitsForBed = 45;
     public override bool HasMore => IsHill && !isAbed && (lured == 0 || SkillClock.Now < lured + waitsForBed);
@@ -38,8 +35,9 @@ partial class FlowerTrick
 
     protected override bool HasOnlookers => IsHill;
 
-    /// <summary>As long as she sits on the lantern its light goes.</summary>
+    /// <summary>As long as she sits on the lantern its light goes, and before that none does.</summary>
     protected override bool IsOnLantern => seat != null;
+    protected override bool IsDawdling => (!IsHill || wreath != null) && base.IsDawdling;
 
     /// <summary>She wants this one as well; but what she gets is a nose full of it.</summary>
     async Task<bool> Tickle()
@@ -50,7 +48,7 @@ partial class FlowerTrick
         one.Object.GetBelow<EffectView>()?.Play("effect-dandelion");
         flowers.Add(one);
         if (await GoFor(one)) return true;
-        if (!Goes || wreath == null || BossMark.LayGoal(At(Object.Position, lies), lies, BossGuests.ever, flower) is not { } nose) return false;
+        if (!Goes || wreath == null || BossMark.LayGoal(At(Object.Position, lies, static place => !HasReached(place, some)), lies, BossGuests.ever, flower) is not { } nose) return false;
         nose.Object.GetBelow<EffectView>()?.Play("effect-dandelion");
         var isLate = !await HasCome(nose, tickles);
         nose.End();
@@ -61,7 +59,7 @@ partial class FlowerTrick
 
     async Task Sneeze()
     {
-        Speak("sneeze");
+        BossWords.Tell(Texts.Get("battle", "achoo"), Tint.White);
         Above("sneeze")?.Object.LocalScale = new(wide);
         SoundManager.PlaySoundGamePlay(sound);
         await SkillClock.Wait(draws);
@@ -70,16 +68,8 @@ partial class FlowerTrick
         await LeapTo(Around(Object.Position, blown, 1, radius: 2, on: Object.Position - HeroPlace).FirstOrDefault(Object.Position));
     }
 
-    /// <summary>Seconds in which she draws breath.</summary>
-    const float draws = .4f;
-
-    void Speak(string line)
-    {
-        if (ChattingService.ShowDialog(boss!.View.Place(UnitView.ChattingPoint), $"{line}_{boss.UnitId}", View.Over + 50, speaks) is not { } words) return;
-        words.MakeRoom();
-        // also while she asks for something
-        words.IsAnswer = true;
-    }
+    /// <summary>Seconds in which she draws breath; and so far the hero rides to her nose at least.</summary>
+    const float draws = .4f, some = 3;
 
     /// <summary>It is seen over the hero.</summary>
     void Carry(string thing)
@@ -160,13 +150,14 @@ partial class FlowerTrick
     {
         (isSitting, task) = (false, fetch);
         Prepare(BossGuests.ever);
+        // she thinks so on her way, and what to do is read as soon as she sits there
+        BossWords.Tell(Texts.Get("battle", "comfy_hill"), Tint.White);
         Audience.Gather();
         var keep = ModeService.CenterPoint - new Vector2(0, before);
         await HopTo(keep);
         if (!Goes) return false;
         seat = Above("on_keep");
         lured = SkillClock.Now;
-        Speak("hill");
         var side = HeroPlace - keep;
         await Fetch(OnGround(keep, Exact.Turn(side, turns), lies), "effect-wreath", fetch);
         Forget(ref seat);
@@ -187,12 +178,15 @@ partial class FlowerTrick
     /// <summary>On that side of the keep, or as nearly there as is open ground.</summary>
     static Vector2 OnGround(Vector2 keep, Vector2 side, float wide) =>
         (from turn in Enumerable.Range(0, sides) from part in parts select keep + Exact.Turn(side.Direction() * away * part, (turn % 2 == 0 ? turn : -turn - 1) * 180f / sides))
-        .Where(place => IsBare(place) && IsRoomy(place, wide) && IsOpen(place, place) && IsRoomy(place + foot, wide)).FirstOrDefault(keep + side.Direction() * away);
+        .Where(place => IsBare(place) && IsRoomy(place, wide) && IsOpen(place, place) && IsRoomy(place + foot, wide) && !HasReached(place, least)).FirstOrDefault(keep + side.Direction() * away);
     const int sides = 24;
     static readonly float[] parts = [1, .85f, 1.2f, 1.4f];
 
     /// <summary>There is room for the hero as well.</summary>
     static readonly Vector2 foot = new(0, -2.4f);
+
+    /// <summary>He rides at least so far to it.</summary>
+    const float least = 5;
 
     /// <summary>Something of hers lies there in gold, until he has come to it.</summary>
     async Task Fetch(Vector2 place, string thing, string words)
