@@ -22,7 +22,7 @@ partial class FlowerTrick
     /// <summary>So far before the keep's foot she sits, or she would be behind its roof.</summary>
     const float before = .6f;
 
-    /// <summary>She does not sleep before she is in her bed, unless nobody leads her there for so many seconds.</summary>
+    /// <summary>She does not sleep before she is in her bed, which she finds herself if nobody leads her there for so many seconds.</summary>
     const float waitsForBed = 45;
     public override bool HasMore => IsHill && !isAbed && (lured == 0 || SkillClock.Now < lured + waitsForBed);
     bool isAbed;
@@ -35,9 +35,9 @@ partial class FlowerTrick
 
     protected override bool HasOnlookers => IsHill;
 
-    /// <summary>As long as she sits on the lantern its light goes, and before that none does.</summary>
+    /// <summary>As long as she sits on the lantern its light goes, and else none does.</summary>
     protected override bool IsOnLantern => seat != null;
-    protected override bool IsDawdling => (!IsHill || wreath != null) && base.IsDawdling;
+    protected override bool IsDawdling => !IsHill && base.IsDawdling;
 
     /// <summary>She wants this one as well; but what she gets is a nose full of it.</summary>
     async Task<bool> Tickle()
@@ -159,11 +159,11 @@ partial class FlowerTrick
         seat = Above("on_keep");
         lured = SkillClock.Now;
         var side = HeroPlace - keep;
-        await Fetch(OnGround(keep, Exact.Turn(side, turns), lies), "effect-wreath", fetch);
+        await Fetch(OnGround(keep, Exact.Turn(side, turns), least: 5), "effect-wreath", fetch);
         Forget(ref seat);
         if (!Goes) return false;
         Carry("effect-wreath");
-        var (there, comes) = (OnGround(keep, Exact.Turn(side, -turns), lies), ComeAlong());
+        var (there, comes) = (OnGround(keep, Exact.Turn(side, -turns), least: 8), ComeAlong());
         await Fetch(there, "effect-moss-bed", brings);
         if (Goes) bed = PoolService.Spawn<EffectView>(template + "bed", there);
         Forget(ref wreath);
@@ -175,18 +175,14 @@ partial class FlowerTrick
         return false;
     }
 
-    /// <summary>On that side of the keep, or as nearly there as is open ground.</summary>
-    static Vector2 OnGround(Vector2 keep, Vector2 side, float wide) =>
+    /// <summary>On that side of the keep, or as nearly there as is open ground, with room for the hero as well.</summary>
+    /// <param name="least">He rides farther than that.</param>
+    static Vector2 OnGround(Vector2 keep, Vector2 side, float least) =>
         (from turn in Enumerable.Range(0, sides) from part in parts select keep + Exact.Turn(side.Direction() * away * part, (turn % 2 == 0 ? turn : -turn - 1) * 180f / sides))
-        .Where(place => IsBare(place) && IsRoomy(place, wide) && IsOpen(place, place) && IsRoomy(place + foot, wide) && !HasReached(place, least)).FirstOrDefault(keep + side.Direction() * away);
+        .Where(place => IsBare(place) && IsRoomy(place, lies) && IsOpen(place, place) && IsRoomy(place + foot, lies) && !HasReached(place, least)).FirstOrDefault(keep + side.Direction() * away);
     const int sides = 24;
     static readonly float[] parts = [1, .85f, 1.2f, 1.4f];
-
-    /// <summary>There is room for the hero as well.</summary>
     static readonly Vector2 foot = new(0, -2.4f);
-
-    /// <summary>He rides at least so far to it.</summary>
-    const float least = 5;
 
     /// <summary>Something of hers lies there in gold, until he has come to it.</summary>
     async Task Fetch(Vector2 place, string thing, string words)
@@ -195,12 +191,12 @@ partial class FlowerTrick
         goal.Object.GetBelow<EffectView>()?.Play(thing);
         Want(words);
         GetOn(BossMark.Needs(place, lies, lies));
-        while (Goes && !HasComeTo(place, lies))
+        while (Goes && HasMore && !HasComeTo(place, lies))
         {
             if (seat != null) boss!.Observer.Emit(UnitEventName.Teleport, ModeService.CenterPoint - new Vector2(0, before));
             await Wait.Frames(1, SceneLoadAsync.WhileScene);
         }
-        if (Goes) Tick(place);
+        if (Goes && HasMore) Tick(place);
         goal.End();
     }
 
