@@ -23,7 +23,7 @@ partial class FlowerTrick
     const float before = .6f;
 
     /// <summary>She does not sleep before she is in her bed, which she finds herself if nobody leads her there for so many seconds.</summary>
-    const float waitsForBed = 45;
+    const float waitsForBed = 25;
     public override bool HasMore => IsHill && !isAbed && (lured == 0 || SkillClock.Now < lured + waitsForBed);
     bool isAbed;
     double lured;
@@ -196,7 +196,11 @@ partial class FlowerTrick
             if (seat != null) boss!.Observer.Emit(UnitEventName.Teleport, ModeService.CenterPoint - new Vector2(0, before));
             await Wait.Frames(1, SceneLoadAsync.WhileScene);
         }
-        if (Goes && HasMore) Tick(place);
+        if (Goes && HasMore)
+        {
+            Tick(place);
+            lured = SkillClock.Now;
+        }
         goal.End();
     }
 
