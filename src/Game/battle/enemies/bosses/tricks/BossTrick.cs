@@ -243,10 +243,10 @@ public abstract partial class BossTrick : Component
 
     /// <summary>It is time for it. Whom something holds where he is, comes no nearer.</summary>
     bool IsDue() => Time.Now >= next && (Time.Now > met + waits && !IsIgnored || IsNear || EffectInGameService.IsHeld(boss) && IsWithinReach)
-        && (isSeen |= IsInSight);
+        && (isSeen = IsInSight || isSeen && Get<Pupil>() == null);
 
-    /// <summary>A boss's first one comes when the picture shows him and the hero: nobody is struck from nowhere, unless he hides for so many seconds more. A guest is looked for as soon as his is on.</summary>
-    bool IsInSight => Get<Pupil>() != null || Time.Now > met + waits + hides || CameraFollow.Instance is not { isElsewhere: true } && Camera.Sees(Object.Position, -whole) && Camera.Sees(HeroPlace);
+    /// <summary>A boss's first one comes when the picture shows him and the hero: nobody is struck from nowhere, unless he hides for so many seconds more. Each one of a guest does.</summary>
+    bool IsInSight => Get<Pupil>() == null && Time.Now > met + waits + hides || CameraFollow.Instance is not { isElsewhere: true } && Camera.Sees(Object.Position, -whole) && Camera.Sees(HeroPlace);
     const float whole = 1, hides = 18;
 
     /// <summary>His entry is over, and he was seen with the hero: before that he casts no skill, either.</summary>
