@@ -354,9 +354,9 @@ public sealed class ThudAndMossbackTests : AnyBoss
         Assert.True(sprouts > 0);
     }
 
-    /// <summary>Along her road, between woods and houses; the last time a fence keeps her from his side. He rides to the one that she wants, and steps out of what is pink.</summary>
-    [Theory, InlineData(.3f, "lure_her"), InlineData(.5f, "lure_her"), InlineData(.7f, "pick_flowers")]
-    public void Who_rides_at_once_has_all_flowers_of_Mossback_before_her_and_she_asks_for_nothing_more_than_twice(float along, string then)
+    /// <summary>Along her road, between woods and houses; the last time a fence keeps her from his side. He rides to where arrows lead, and steps out of what is pink.</summary>
+    [Theory, InlineData(.3f), InlineData(.5f), InlineData(.7f)]
+    public void Who_rides_at_once_has_all_flowers_of_Mossback_before_her_and_she_asks_for_nothing_more_than_twice(float along)
     {
         using var battle = Battle.Start(102005, land: true);
         Town.Grow(3);
@@ -374,15 +374,34 @@ public sealed class ThudAndMossbackTests : AnyBoss
         {
             hero.ResetHealth();
             var flowers = BossMark.Shown.FindAll(static mark => mark.IsGoal);
-            if (flowers.Count > 0 && boss.Unit.Get<BossTrick>()!.Breaks is var task && (laid == 0 || task != asked[^1])) asked.Add(task);
+            if (flowers.Count > 0 && boss.Unit.Get<BossTrick>()! is { IsPlaying: true, Breaks: var task } && (laid == 0 || task != asked[^1])) asked.Add(task);
             laid = flowers.Count;
             foreach (var flower in flowers) Assert.False(Crowns.Cover(flower.Place), $"{flower.Place} lies in a wood");
-            if ((BossMark.WayOut(hero.UnitTransform.Position) ?? flowers.MinBy(flower => Vector2.Distance(boss.UnitTransform.Position, flower.Place))?.Place) is { } there) Joystick.RideTo(there);
+            if ((BossMark.WayOut(hero.UnitTransform.Position) ?? flowers.MinBy(static flower => !flower.IsAsked)?.Place) is { } there) Joystick.RideTo(there);
         }
         Assert.True(BattleManager.IsDie(boss));
         Assert.Empty(missed);
-        Assert.Equal(["pick_flowers", "pick_flowers", then, then, "fetch_wreath", "to_her_bed"], asked);
-        Assert.InRange(Time.Now - began, 35, 70);
+        Assert.Equal(["pick_flowers", "fetch_dandelion", "tickle_nose", "lure_her", "fetch_wreath", "to_her_bed"], asked.Distinct());
+        Assert.All(asked.CountBy(static task => task), static task => Assert.InRange(task.Value, 1, 2));
+        Assert.InRange(Time.Now - began, 28, 70);
+    }
+
+    [Fact]
+    public void However_strong_a_hold_is_Mossback_sleeps_in_her_bed()
+    {
+        using var battle = Night();
+        PathGrid.Current = new(Rect.Between(new(-30), new(30)));
+        var (_, boss) = InAct(battle, 100002, BossActs.Acts, from: 8);
+        HashSet<string> asked = [];
+        for (var began = Time.Now; !BattleManager.IsDie(boss) && Time.Now < began + 60; Host.Step())
+        {
+            BattleManager.TakeDamageRaw(boss.MaxHealth, boss);
+            if (BossMark.Shown is not [{ IsGoal: true } there]) continue;
+            asked.Add(Scenes.Find<BossWords>()!.text.Replace('\n', ' '));
+            Joystick.RideTo(there.Place);
+        }
+        Assert.True(BattleManager.IsDie(boss));
+        Assert.Superset(new[] { "fetch_wreath", "to_her_bed", "night_100002" }.Select(static words => Texts.Get("battle", words)).ToHashSet(), asked);
     }
 
     /// <summary>Where nothing is forgiven. Whom she sits on sleeps under her moss.</summary>

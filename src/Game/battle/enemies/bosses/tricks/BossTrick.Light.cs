@@ -33,7 +33,7 @@ public abstract partial class BossTrick
 
     /// <summary>Whoever has answered the last one and waits for the next does not dawdle, nor does who can do nothing yet. Who is frozen swallows nothing.</summary>
     bool IsDrinking => gulp > 0 && Acts is { IsThirsty: true } && !EffectInGameService.IsStill(boss) && !IsPatient && !BossActs.IsKeepGuarded && LastTenth.Left == null && (IsOnLantern || IsDawdling);
-    bool IsDawdling => (Bound == null && !BossMark.IsUnder(HeroPlace) || SkillClock.Now > got + slowly) && SkillClock.Now > got + gasps && (IsPlaying ? !IsDone : !IsNear) && !BossMark.Shown.Exists(static mark => mark.IsTaken) && !IsAwaited && (IsPlaying || !IsAnswered || misses > 0);
+    protected virtual bool IsDawdling => (Bound == null && !BossMark.IsUnder(HeroPlace) || SkillClock.Now > got + slowly) && SkillClock.Now > got + gasps && (IsPlaying ? !IsDone : !IsNear) && !BossMark.Shown.Exists(static mark => mark.IsTaken) && !IsAwaited && (IsPlaying || !IsAnswered || misses > 0);
 
     /// <summary>He sits on it: then its light goes, whatever the hero does.</summary>
     protected virtual bool IsOnLantern => false;

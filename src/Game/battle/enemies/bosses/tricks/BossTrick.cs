@@ -309,9 +309,10 @@ public abstract partial class BossTrick : Component
     /// <summary>Where his people stand to whom it can be led: they come the second time, to who has answered it.</summary>
     /// <param name="isCalm">He may go there himself.</param>
     /// <param name="suits">Whether it can be led there.</param>
-    protected BossMark? Gather(bool isCalm = false, Func<Vector2, bool>? suits = null)
+    /// <param name="from">They stand a few steps from there, or else from the hero.</param>
+    protected BossMark? Gather(bool isCalm = false, Func<Vector2, bool>? suits = null, Vector2? from = null)
     {
-        if (HasOnlookers) onlookers.Gather(boss!, isCalm, suits);
+        if (HasOnlookers) onlookers.Gather(boss!, isCalm, suits, from ?? HeroPlace);
         return onlookers.Place;
     }
     protected virtual bool HasOnlookers => Acts is { IsAgain: true };
