@@ -8,6 +8,9 @@ public sealed class LureContainer : BattleListener
 {
     const float locked = .55f;
 
+    /// <summary>How fast its green light breathes.</summary>
+    const float glows = 7;
+
     double pressed = double.MinValue;
 
     /// <summary>It was on when the night ended, and these squads had come.</summary>
@@ -34,6 +37,9 @@ public sealed class LureContainer : BattleListener
 
     /// <summary>Lies behind the switch when it should be pressed.</summary>
     [Field(Required = true)] public Element callLight = null!;
+
+    /// <summary>The same, in green, while a boss can be pulled out of the ground.</summary>
+    [Field(Required = true)] public Element pulls = null!;
 
     static LureContainer() => Host.AtEnd(static () => horn = null);
 
@@ -83,6 +89,14 @@ public sealed class LureContainer : BattleListener
         if (FirstSight.IsNew(pressed)) return true;
         pressed = Time.UnscaledNow;
         FirstEffects.Say(says.text);
+        var isPull = ChargeTrick.IsHornWanted;
+        ChargeTrick.HearHorn();
+        // that is for a moment, and changes nobody's order
+        if (isPull)
+        {
+            SoundManager.PlaySoundGamePlay("come_here");
+            return true;
+        }
         if (toggle.on) EventGamePlayManager.Emit(EventName.GamePlay.TroopsHome);
         toggle.on = !toggle.on;
         if (toggle.on) Muster.Missing.ForEach(HeroLure.Call); else SoundManager.PlaySoundGamePlay("map_home");
@@ -102,8 +116,12 @@ public sealed class LureContainer : BattleListener
     {
         lesson.Step();
         if (toggle.on) Lead();
-        var isBack = HeroLure.IsAnyPostLeft;
-        (says.text, goal.picture) = (!toggle.on ? follow : isBack ? goBack : goHome, isBack ? "relic-flag" : "home");
+        var (isBack, isPull) = (HeroLure.IsAnyPostLeft, ChargeTrick.IsHornWanted);
+        (says.text, goal.picture) = (!toggle.on || isPull ? follow : isBack ? goBack : goHome, isPull ? "horn" : isBack ? "relic-flag" : "home");
+        // also who has no soldiers
+        if (isPull) Appear();
+        pulls.Object.SetActive(isPull);
+        if (isPull) pulls.opacity = .75f + .25f * MathF.Sin(glows * (float)Time.UnscaledNow);
     }
 
     void Lead()

@@ -336,7 +336,7 @@ public abstract partial class BossTrick : Component
     async Task Perform(UnitBattleInterface by)
     {
         Get<BossWish>()?.Begin();
-        (IsPlaying, hasLain, wasFree, isInDanger, threatens, isBackfired, struck, shared, more) = (true, false, false, false, double.PositiveInfinity, false, null, 0, 0);
+        (IsPlaying, hasLain, wasFree, isInDanger, threatens, isBackfired, isDazzled, struck, shared, more) = (true, false, false, false, double.PositiveInfinity, false, false, null, 0, 0);
         var isLast = Acts is { IsLast: true };
         asks = isLast ? Texts.Get("battle", Twisted) : Answer(Master);
         var (before, wasNear, act) = (times, IsWithinReach, Act);
@@ -403,6 +403,9 @@ public abstract partial class BossTrick : Component
 
     /// <summary>The night and he go on.</summary>
     public bool IsUp => boss != null && BattleManager.IsNight && !ModeService.IsShowBattleResult && !BattleManager.IsDie(boss);
+
+    /// <summary>What he has begun he ends first, also when he has had enough.</summary>
+    public virtual bool IsComing => false;
 
     /// <summary>And so does his trick: who has lost his shield in the middle of one is no danger.</summary>
     protected bool Goes => IsUp && Acts is not { IsBroken: true };
