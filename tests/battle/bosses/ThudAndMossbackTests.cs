@@ -58,7 +58,7 @@ public sealed class ThudAndMossbackTests : AnyBoss
         if (house != null) Assert.True(BattleManager.IsDie(house));
     }
 
-    /// <summary>A lane; there and back; below the ground; and at last a wide one, with those who work for him behind him.</summary>
+    /// <summary>A lane; below the ground; there and back; and at last a wide one, with those who work for him behind him.</summary>
     [Fact]
     public void No_two_runs_of_Thud_are_alike()
     {
@@ -80,13 +80,43 @@ public sealed class ThudAndMossbackTests : AnyBoss
             if (trick.IsPlaying || lanes.Count == 0) continue;
             runs.Add(string.Join(", ", lanes));
             lanes.Clear();
+            from = default;
             if (runs.Count == 3) acts.Skip(BossActs.Acts);
         }
         Joystick.Stick = default;
         runs.Add(string.Join(", ", lanes));
-        Assert.Equal(["lane 1.1", "lane 1.1, lane 1.1", "hole"], runs[..3]);
+        Assert.Equal(["lane 1.1", "hole", "lane 1.1, lane 1.1"], runs[..3]);
         Assert.StartsWith("lane 1.4", runs[3]);
         Assert.True(acts.IsBeaten);
+    }
+
+    /// <summary>Who knows him meets that first. Who calls nobody steps aside when the ground is about to open.</summary>
+    [Theory, InlineData(true, 6), InlineData(true, 0), InlineData(false, 6)]
+    public void Thud_is_pulled_out_of_the_ground_by_all_who_hear_the_horn_or_comes_up_where_nobody_is(bool calls, int soldiers)
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        Player.Change<PlayerBosses>().Add(100008);
+        var (hero, horn, found, pull, stars, wasBelow) = (BattleManager.mainHero!, Scenes.FindAll<LureContainer>(inactive: true)[0].toggle, 0, 0, 0f, false);
+        hero.UnitTransform.Position = new(0, 12);
+        var troops = Enumerable.Range(0, soldiers).Select(i => BattleManager.SpawnAlly(21001, 1, new(i - 3, 9))!).ToArray();
+        var boss = Boss(battle, 100008, new(0, 17)).Stay();
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
+        var trick = boss.Unit.Get<ChargeTrick>()!;
+        for (var step = 0; step < 60 * 40 && !(wasBelow && !trick.IsPlaying && !trick.IsDizzy); step++)
+        {
+            hero.ResetHealth();
+            if (!calls) hero.UnitTransform.Position = Answer(hero.UnitTransform.Position);
+            else if (ChargeTrick.IsHornWanted && !wasBelow) horn.Stays!();
+            wasBelow |= ChargeTrick.IsHornWanted;
+            Host.Step();
+            pull = Math.Max(pull, troops.Count(HeroLure.IsSent));
+            if (trick.IsDizzy) stars += Time.Delta;
+        }
+        Assert.Equal((0, calls ? soldiers : 0, calls), (found, pull, stars > 0));
+        Assert.Equal(calls, boss.CurrentHealth < boss.MaxHealth * .91f);
+        if (calls) Assert.InRange(stars, 2 + .3f * soldiers, 6 + .3f * soldiers);
+        Assert.DoesNotContain(troops, static troop => HeroLure.IsSent(troop) || troop.move!.IsLuring);
     }
 
     [Theory, InlineData(true), InlineData(false)]
@@ -233,6 +263,7 @@ public sealed class ThudAndMossbackTests : AnyBoss
             if (wasPlaying && !trick.IsPlaying) hero.UnitTransform.Position = home;
             wasPlaying = trick.IsPlaying;
             Joystick.Stick = trick.IsPlaying ? (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).UpTo(1) : default;
+            if (ChargeTrick.IsHornWanted) ChargeTrick.HearHorn();
             Host.Step();
             if (!trick.IsPlaying) continue;
             var (gold, lane) = (BossMark.Shown.FindAll(static mark => mark.IsGoal), BossMark.Shown.Find(static mark => !mark.IsGoal));

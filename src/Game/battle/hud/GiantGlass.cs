@@ -75,7 +75,7 @@ public sealed class GiantGlass : BattleListener
     {
         if (one.Unit.Get<Animator>() is not { } figure) return;
         var (place, size, isGiant) = (figure.Stand, one.GetStat(RPGStatType.ScaleUnit), figure.Top >= giant);
-        var wanted = !BattleManager.IsNight ? 1
+        var wanted = !BattleManager.IsNight || HeroLure.IsSent(one) ? 1
             : isGiant && Hides(place) || (isGiant || one != hero) && IsOnMark(place, size) ? one != hero ? clear : IsBeforeBoss(figure) ? besideHero : clearHero
             : one != hero && ((size > large || isHeap || bosses.Count > 0) && IsBeside(place, hero) || IsBeforeBoss(figure)) ? besideHero
             : one != hero && bosses.Count > 0 && BattleManager.allyList.Count + BattleManager.enemyList.Count > many ? others : 1;

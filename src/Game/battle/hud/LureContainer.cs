@@ -11,6 +11,9 @@ public sealed class LureContainer : BattleListener
     /// <summary>Seconds to read why nobody comes.</summary>
     const float reading = 2.5f;
 
+    /// <summary>How fast its green light breathes.</summary>
+    const float glows = 7;
+
     double pressed = double.MinValue;
 
     /// <summary>It was on when the night ended, and these squads had come.</summary>
@@ -37,6 +40,9 @@ public sealed class LureContainer : BattleListener
 
     /// <summary>Lies behind the switch when it should be pressed.</summary>
     [Field(Required = true)] public Element callLight = null!;
+
+    /// <summary>The same, in green, while a boss can be pulled out of the ground.</summary>
+    [Field(Required = true)] public Element pulls = null!;
 
     static LureContainer() => Host.AtEnd(static () => horn = null);
 
@@ -87,6 +93,15 @@ public sealed class LureContainer : BattleListener
     {
         if (FirstSight.IsNew(pressed)) return true;
         pressed = Time.UnscaledNow;
+        var isPull = ChargeTrick.IsHornWanted;
+        ChargeTrick.HearHorn();
+        // that is for a moment, and changes nobody's order
+        if (isPull)
+        {
+            FirstEffects.Say(says.text);
+            SoundManager.PlaySoundGamePlay("come_here");
+            return true;
+        }
         if (toggle.on)
         {
             FirstEffects.Say(says.text);
@@ -120,8 +135,12 @@ public sealed class LureContainer : BattleListener
     {
         lesson.Step();
         if (toggle.on) Lead();
-        var isBack = HeroLure.IsAnyPostLeft;
-        (says.text, goal.picture) = (!toggle.on ? follow : isBack ? goBack : goHome, isBack ? "relic-flag" : "home");
+        var (isBack, isPull) = (HeroLure.IsAnyPostLeft, ChargeTrick.IsHornWanted);
+        (says.text, goal.picture) = (!toggle.on || isPull ? follow : isBack ? goBack : goHome, isPull ? "horn" : isBack ? "relic-flag" : "home");
+        // also who has no soldiers
+        if (isPull) Appear();
+        pulls.Object.SetActive(isPull);
+        if (isPull) pulls.opacity = .75f + .25f * MathF.Sin(glows * (float)Time.UnscaledNow);
     }
 
     void Lead()

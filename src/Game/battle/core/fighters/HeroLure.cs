@@ -29,10 +29,23 @@ public sealed class HeroLure : Component
     UnitBattleInterface hero = null!;
     bool isLure;
 
-    static HeroLure() => Host.AtEnd(static () => { lureList.Clear(); (IsLoose, PostOf, HasLeftPost, fights) = (false, nowhere, never, default); });
+    static HeroLure() => Host.AtEnd(static () => { lureList.Clear(); sent.Clear(); (IsLoose, PostOf, HasLeftPost, fights) = (false, nowhere, never, default); });
 
     /// <summary>Where a troop that follows the hero has its place: on his side of a fence.</summary>
-    public static Vector2 PlaceOf(UnitBattleInterface troop, Vector2 hero) => OnHisSide(hero, hero + InRing(troop));
+    public static Vector2 PlaceOf(UnitBattleInterface troop, Vector2 hero) => sent.TryGetValue(troop, out var place) ? place : OnHisSide(hero, hero + InRing(troop));
+
+    /// <summary>Who is needed somewhere for a moment, whatever order he has; that one he obeys again afterwards.</summary>
+    static readonly Dictionary<UnitBattleInterface, Vector2> sent = [];
+
+    public static void Send(UnitBattleInterface troop, Vector2 place)
+    {
+        sent[troop] = place;
+        Command(troop);
+    }
+
+    public static bool IsSent(UnitBattleInterface troop) => sent.ContainsKey(troop);
+
+    public static void Return(UnitBattleInterface troop) { if (sent.Remove(troop) && (IsLoose || !IsHis(troop))) troop.Observer.Emit(UnitEventName.EndLure); }
 
     public static Vector2 OnHisSide(Vector2 hero, Vector2 place) => FenceLine.Before(hero, place) ?? place;
 
@@ -104,6 +117,7 @@ public sealed class HeroLure : Component
         var (at, isAlone) = (hero.UnitTransform.Position, BattleManager.IsDie(hero));
         foreach (var troop in lureList)
         {
+            if (IsSent(troop)) continue;
             var place = troop.UnitTransform.Position;
             var (far, isBusy) = (Vector2.Distance(place, at), isAlone || open != null && Vector2.Distance(place, open.UnitTransform.Position) < reach);
             if (troop is not TroopsDataContainer { move.IsLuring: true })
@@ -182,7 +196,7 @@ public sealed class HeroLure : Component
 
     void ResetAllLure()
     {
-        foreach (var troop in lureList) troop.Observer.Emit(UnitEventName.EndLure);
+        foreach (var troop in lureList) if (!IsSent(troop)) troop.Observer.Emit(UnitEventName.EndLure);
         lureList.Clear();
     }
 
@@ -209,7 +223,7 @@ public sealed class HeroLure : Component
     }
 
     /// <summary>He has got another order.</summary>
-    public static void LetGo(UnitBattleInterface troop) { if (lureList.Remove(troop)) troop.Observer.Emit(UnitEventName.EndLure); }
+    public static void LetGo(UnitBattleInterface troop) { if (lureList.Remove(troop) && !IsSent(troop)) troop.Observer.Emit(UnitEventName.EndLure); }
 
     static void Command(UnitBattleInterface troop) { if (BattleManager.mainHero is { } hero && !(BattleManager.IsNight && BattleManager.IsDie(troop))) troop.Observer.Emit(UnitEventName.OnLure, hero); }
 }
