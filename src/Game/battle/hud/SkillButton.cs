@@ -227,7 +227,7 @@ public sealed class SkillButton : BattleListener
         var before = many;
         many = IsReady ? Skill?.Struck.Count ?? 0 : 0;
         heap.Object.SetActive(many >= HeapStrike.Least);
-        wanted.Object.SetActive(BossActs.IsSkillWanted);
+        wanted.Object.SetActive(BossActs.IsSkillWanted && !IsElsewhere);
         if (wanted.Object.ActiveSelf) wanted.opacity = .75f + .25f * MathF.Sin(glows * (float)Time.UnscaledNow);
         if (many == before) return;
         heapCount.text = many.ToString();
@@ -237,7 +237,7 @@ public sealed class SkillButton : BattleListener
     /// <summary>Its button shines: a press strikes somebody.</summary>
     public bool IsReady { get; private set; }
 
-    /// <summary>The player sees from the corner of his eye what it is: red when it is ready, and shining when it would strike somebody, grey with seconds as long as he has to wait for it, or for himself.</summary>
+    /// <summary>The player sees from the corner of his eye what it is: red when it is ready, and shining when it would strike somebody, grey with seconds as long as he has to wait for it, or for himself, and grey while the picture shows somebody else.</summary>
     void ShowReady()
     {
         // an upright window is a thumb's
@@ -250,7 +250,7 @@ public sealed class SkillButton : BattleListener
         rests.Object.SetActive(left != null);
         if (left is { } seconds) rests.text = ((int)Math.Ceiling(seconds)).ToString();
         var isAwake = Time.UnscaledNow >= near + sure;
-        (btnSkill.icon, btnSkill.colours) = left == null ? (drawing, "main=red") : ("", "main=grey");
+        (btnSkill.icon, btnSkill.colours) = (left == null ? drawing : "", left == null && !IsElsewhere ? "main=red" : "main=grey");
         kept.Object.SetActive(isAsked);
         IsReady = isAwake && cooldownThread == null && durationThread is not { IsRunning: true };
         if (IsReady == skillHighLight.Object.ActiveSelf) return;
