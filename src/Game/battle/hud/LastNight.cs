@@ -92,7 +92,11 @@ public static class LastNight
         { EventName.GamePlay.EnemySpawn, static guest => { if (!came.Contains(guest.UnitId)) came.Add(guest.UnitId); } },
         { EventName.GamePlay.Building.BuildOrUpgradeSuccess, static one => built.Add(one) }, { EventName.GamePlay.MorningTold, Rise } };
 
-    static LastNight() => Host.AtEnd(() => { End(); told.Clear(); });
+    static LastNight()
+    {
+        WeakSide.Stolen = static () => Bill.OfBosses;
+        Host.AtEnd(static () => { End(); told.Clear(); });
+    }
 
     internal sealed class Service() : BattleService(() => battle.Begin(EventGamePlayManager), End);
 

@@ -103,9 +103,13 @@ sealed class WeakSide
     /// <summary>He has come to one of them.</summary>
     public bool IsTaken => Counts > 1 || other is { IsTaken: true };
 
-    /// <summary>Which part of its light the keep lacks, and whether that is worth a way.</summary>
+    /// <summary>Which part of its light the keep lacks.</summary>
     public static float Lack => BattleManager.mainBuilding is { } keep ? 1 - keep.CurrentHealth / keep.MaxHealth : 0;
-    static bool IsDark => Lack > scratch;
+
+    /// <summary>What bosses have of it: only that can come home, since guests sleep with theirs. The bill of the night knows.</summary>
+    public static Func<float> Stolen { get; set; } = static () => Lack;
+
+    static bool IsDark => Stolen() > scratch;
 
     public void Open(Vector2 boss, BossActs acts)
     {
