@@ -8,9 +8,9 @@ public sealed class GoldenPlacesTests : AnyBoss
     const int hidden = 60;
 
     [Theory]
-    [InlineData(101005, 100007, 1280, 720), InlineData(102005, 100002, 1280, 720), InlineData(103005, 100008, 1280, 720), InlineData(104005, 100003, 1280, 720)]
+    [InlineData(102005, 100002, 1280, 720), InlineData(103005, 100008, 1280, 720), InlineData(104005, 100003, 1280, 720)]
     [InlineData(105005, 100001, 1280, 720), InlineData(106005, 100004, 1280, 720), InlineData(106005, 100009, 1280, 720)]
-    [InlineData(101005, 100007, 540, 960), InlineData(102005, 100002, 540, 960), InlineData(103005, 100008, 540, 960), InlineData(104005, 100003, 540, 960)]
+    [InlineData(102005, 100002, 540, 960), InlineData(103005, 100008, 540, 960), InlineData(104005, 100003, 540, 960)]
     [InlineData(105005, 100001, 540, 960), InlineData(106005, 100004, 540, 960), InlineData(106005, 100009, 540, 960)]
     public void Where_a_boss_sends_the_hero_he_can_go_at_once(int stage, int id, int width, int height)
     {

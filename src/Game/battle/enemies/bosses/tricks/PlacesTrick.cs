@@ -23,8 +23,8 @@ public abstract class PlacesTrick : BossTrick
         List<Vector2> found = [];
         var any = Rng.Game.Range(0, turns);
         var ways = Enumerable.Range(0, turns).Select(i => Exact.Turn(Vector2.UnitX, (any + i * 5) % turns * (360f / turns))).OrderByDescending(way => Vector2.Dot(way, on)).ToArray();
-        // of those without a crowd it is the first, else where the fewest guests are
-        var places = (from between in (float[])[0, 180f / turns] from part in (float[])[1, .85f, 1.2f, .7f, 1.4f, .55f] from way in ways select middle + Exact.Turn(way, between) * far * part).OrderBy(Crowd).ToArray();
+        // of those without a crowd it is the first, else where the fewest guests are; who wants few looks between the ways, too
+        var places = (from between in number > turns / 2 ? (float[])[0] : [0, 180f / turns] from part in (float[])[1, .85f, 1.2f, .7f, 1.4f, .55f] from way in ways select middle + Exact.Turn(way, between) * far * part).OrderBy(Crowd).ToArray();
         var wide = Math.Max(space, radius);
         (float Near, bool IsStraight, Func<Vector2, bool> IsGood)[] choices =
         [
