@@ -241,6 +241,8 @@ sealed class SmallPlayer
             if (Time.Now >= moment)
             {
                 moment = Time.Now + reaction;
+                // who looks up sees its button light up as well
+                if (strength.Steps && BossTrick.SkillWords != null) skill.OnCastSkill(default);
                 if (strength.Steps && StepOut())
                 {
                     stands = 0;

@@ -310,6 +310,22 @@ public sealed class BossStarsTests : AnyBoss
         Assert.All(soldiers, soldier => Assert.Equal(boss, soldier.GetTargetToAttack()));
     }
 
+    [Fact]
+    public void Soldiers_who_follow_the_hero_knock_at_a_boss_while_he_strikes_elsewhere()
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var boss = Boss(battle, 100003, new(0, 14)).Stay();
+        BattleManager.mainHero!.UnitTransform.Position = new(0, 8);
+        var soldier = BattleManager.SpawnAlly(21001, 1, new(0, 11))!;
+        battle.Run(.1f);
+        boss.Unit.Get<BossTrick>()!.Rest(30);
+        Scenes.Find<LureContainer>()!.toggle.on = true;
+        BossMark.Lay(new(0, 4), 1, 30);
+        battle.Run(6);
+        Assert.Equal(boss, soldier.GetTargetToAttack());
+    }
+
     /// <summary>Somebody whose every blow could put him to bed strikes him twice a second, from his weak side if he has one.</summary>
     [Theory, MemberData(nameof(WithStars))]
     public void Who_has_answered_has_all_the_stars_and_each_of_his_blows_counts(int id)

@@ -312,7 +312,7 @@ public sealed class WarningHeroLowHp : BattleListener
         if (lost > 0 || isLow) overlay.Object.SetActive(true);
         if (Falls(HealthBar.Danger) || Falls(last)) Ring();
         // what a boss wants of him now would save more of it, and a trick says itself whom it has found
-        if (isLow && Time.Now >= next && !BossTrick.IsAnyWaiting)
+        if (isLow && Time.Now >= next && !BossTrick.IsAnyWaiting && !ChasedHero.IsLed)
         {
             next = Time.Now + pause;
             BossWords.Tell(Texts.Get("battle", "hero_low"), BossTrick.lost);

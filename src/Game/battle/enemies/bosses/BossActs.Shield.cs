@@ -65,7 +65,9 @@ public sealed partial class BossActs
         if (cover == null) return;
         cover.Object.Position = Object.Position;
         // one sees it go
-        if (seal == dome) cover.Clear = thinnest + (1 - thinnest) * Math.Max(0, holds);
+        if (seal != dome) return;
+        cover.Clear = thinnest + (1 - thinnest) * Math.Max(0, holds);
+        cover.Object.GetBelow<ShieldCracks>()?.Left = holds;
     }
 
     /// <summary>To whoever has never answered him his last act comes only if the town alone wears down the shield before it.</summary>

@@ -194,6 +194,8 @@ public sealed partial class ChargeTrick : BossTrick
             Hurt(bangs);
             return;
         }
+        // who only shows it takes nothing of the keep
+        if (!IsBull && house == BattleManager.mainBuilding) return;
         var before = house.CurrentHealth;
         BattleManager.TakeDamageRaw(Math.Max(boss!.GetStat(RPGStatType.Attack) * breaks, house == BattleManager.mainBuilding ? 0 : house.MaxHealth * wrecks), house, attackUnitBattleInterface: boss);
         cost = (before - house.CurrentHealth) / house.MaxHealth;
