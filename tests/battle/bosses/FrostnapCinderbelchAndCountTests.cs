@@ -341,7 +341,7 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         battle.GoNight();
         var (hero, ground) = (BattleManager.mainHero!, PathGrid.Current!);
         var road = ground.NearestFree(ModeService.CenterPoint + new Vector2(0, 14));
-        var hedge = Enumerable.Range(1, 200).Select(step => road - new Vector2(step * .2f, 0)).First(place => PlacesTrick.Around(place, 7, 1).Count == 0);
+        var hedge = Enumerable.Range(1, 2000).Select(step => road + Exact.Turn(new(step * .02f, 0), step * 50)).First(place => PlacesTrick.Around(place, 7, 1).Count == 0);
         hero.UnitTransform.Position = road;
         var boss = Boss(battle, 100004, hedge).Stay();
         battle.Run(.1f);

@@ -244,7 +244,7 @@ public sealed class SkillButton : BattleListener
     /// <summary>Its button shines: a press strikes somebody.</summary>
     public bool IsReady { get; private set; }
 
-    /// <summary>The player sees from the corner of his eye what it is: red when it is ready, and shining when it would strike somebody, grey with seconds as long as he has to wait for it, or for himself.</summary>
+    /// <summary>The player sees from the corner of his eye what it is: red when it is ready, and shining when it would strike somebody, grey with seconds as long as he has to wait for it, or for himself, and grey while the picture shows somebody else.</summary>
     void ShowReady()
     {
         // an upright window is a thumb's
@@ -257,7 +257,7 @@ public sealed class SkillButton : BattleListener
         rests.Object.SetActive(left != null);
         if (left is { } seconds) rests.text = ((int)Math.Ceiling(seconds)).ToString();
         var isAwake = Time.UnscaledNow >= near + sure;
-        (btnSkill.icon, btnSkill.colours) = left != null ? ("", "main=grey") : (drawing, wanted.Object.ActiveSelf ? "main=green" : "main=red");
+        (btnSkill.icon, btnSkill.colours) = left != null ? ("", "main=grey") : (drawing, IsElsewhere ? "main=grey" : wanted.Object.ActiveSelf ? "main=green" : "main=red");
         kept.Object.SetActive(isAsked);
         IsReady = isAwake && cooldownThread == null && durationThread is not { IsRunning: true };
         if (IsReady == skillHighLight.Object.ActiveSelf) return;

@@ -104,7 +104,7 @@ public sealed partial class StormTrick : PlacesTrick
          from turn in Enumerable.Range(0, places)
          select foot + Exact.Turn(new(far, 0), turn * 360f / places) into place
          where !HasReached(place, eye + rides / 2) && !IsBelow(Object.Position, place, eye)
-             && Places.IsSeen(place, new(eye / 2)) && !IsCrowded(place) && IsOpen(HeroPlace, place) && IsBare(place) && IsWhole(place, eye)
+             && Places.IsSeen(place, new(eye / 2)) && !IsCrowded(place) && IsOpen(HeroPlace, place) && IsBare(place) && IsRoomy(place, 1) && IsWhole(place, eye)
          select (Vector2?)place).FirstOrDefault();
 
     /// <summary>A few steps from the hero, and around no fence on from there to the Count.</summary>
