@@ -8,6 +8,9 @@ public sealed class Tug : View
     /// <summary>From so far away the folk come running, on the side of the keep, and so fast.</summary>
     const float away = 7, fast = 6;
 
+    /// <summary>So far the horn is heard: about as far as one sees.</summary>
+    const float heard = 13;
+
     /// <summary>So far from the tail the first of them stands, so far apart they are, in two rows, and so long the rope is at most.</summary>
     const float first = 2.6f, apart = .55f, aside = .3f, longest = 8;
 
@@ -42,7 +45,7 @@ public sealed class Tug : View
         var (from, keep) = (Object.Position, ModeService.CenterPoint);
         Way = Array.Find([Vector2.UnitX, -Vector2.UnitX], side => PlacesTrick.IsOpen(from, from + side * longest));
         if (Way == default) Way = keep.X < from.X ? -Vector2.UnitX : Vector2.UnitX;
-        var soldiers = BattleManager.allyList.FindAll(troop => HeroLure.IsSoldier(troop) && !BattleManager.IsDie(troop) && Vector2.Distance(troop.UnitTransform.Position, from) < HeroLure.Heard)
+        var soldiers = BattleManager.allyList.FindAll(troop => HeroLure.IsSoldier(troop) && !BattleManager.IsDie(troop) && Vector2.Distance(troop.UnitTransform.Position, from) < heard)
             .OrderBy(troop => Vector2.Distance(troop.UnitTransform.Position, from)).ToArray();
         var wide = Math.Min(apart, (longest - first) / (folk.Length + soldiers.Length));
         foreach (var one in folk)
