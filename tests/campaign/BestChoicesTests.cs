@@ -24,7 +24,7 @@ public sealed class BestChoicesTests
         }
         battle.KillAllEnemies();
         // so little decides about the third star
-        BattleManager.mainBuilding!.HealthChange((VictoryStars.Wanted(3) + (arePosted ? .05f : -.05f) - KeepLight.Left) * BattleManager.mainBuilding.MaxHealth);
+        BattleManager.mainBuilding!.HealthChange((VictoryStars.Wanted(3) + (arePosted ? .05f : -.02f) - KeepLight.Left) * BattleManager.mainBuilding.MaxHealth);
         EventGamePlayManager.Emit(EventName.GamePlay.Win);
         battle.Run(2);
         var (first, road) = (Scenes.FindAll<BestChoice>()[0], Scenes.Find<RoadGuard>()!.Tolls[0]);

@@ -20,8 +20,9 @@ public sealed class Animator : View
     /// <summary>Seconds for which its rim shines, and world units by which it is wider then, and drawn before its neighbours.</summary>
     const float Shining = .7f, Wider = .08f, Stands = .8f;
 
-    /// <summary>In a crowd the rim of who matters most is so much wider.</summary>
-    const float Found = .06f;
+    /// <summary>In a crowd the rim of who matters most is so much wider. That of who is seen through all others always is, with a dark line around it.</summary>
+    const float Found = .06f, Line = .06f;
+    static readonly Tint line = Tint.Parse("#1E1030");
     Tint shine;
     double shone = double.NegativeInfinity;
 
@@ -241,7 +242,9 @@ public sealed class Animator : View
         if (tint.A < byte.MaxValue || Clear < 1 && !lamplit) return;
         if (rim.A > 0 && IsShining) Rig!.DrawRim(list, own, Pose, shine.Fade(1 - (float)(Time.Now - shone) / Shining), wider: Wider * Camera.PixelsPerUnit);
         if (!World.Fine || World.Night <= 0 || rim.A == 0) return;
-        Rig!.DrawRim(list, own, Pose, rim.Fade(World.Night * Clear), wider: lamplit ? Found * Elbowroom.Crowd * Camera.PixelsPerUnit : 0);
+        var wider = !lamplit ? 0 : Found * (isSeenThrough ? 1 : Elbowroom.Crowd) * Camera.PixelsPerUnit;
+        if (lamplit && isSeenThrough) Rig!.DrawRim(list, own, Pose, line.Fade(World.Night * Clear), wider: wider + Line * Camera.PixelsPerUnit);
+        Rig!.DrawRim(list, own, Pose, rim.Fade(World.Night * Clear), wider: wider);
         if (!lamplit) return;
         // as far off as the rim is wide
         var (lamp, far) = (Lamplight.Towards(foot), .04f * Camera.PixelsPerUnit);

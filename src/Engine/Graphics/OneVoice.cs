@@ -12,7 +12,7 @@ public static class OneVoice
 
     static OneVoice() => Host.AtEnd(static () => (before, IsHushed) = (0, false));
 
-    /// <summary>Nothing of it is read: the picture shows somebody else than to whom it is said.</summary>
+    /// <summary>Nothing of it is read, now or later: the picture shows somebody else than to whom it is said.</summary>
     public static bool IsHushed { get; set; }
 
     internal static void Begin() => all.Clear();
@@ -33,7 +33,8 @@ public static class OneVoice
         foreach (var words in all)
         {
             var area = words.Area;
-            var isFree = !IsHushed;
+            words.IsOver |= IsHushed;
+            var isFree = !words.IsOver;
             foreach (var other in read) isFree &= !area.Overlaps(other);
             if (isFree) read.Add(area);
             words.Clear += Math.Clamp((isFree ? 1 : 0) - words.Clear, -part, part);

@@ -23,6 +23,9 @@ public sealed class WordsView : View
     /// <summary>How much of it is seen beside what matters more, from 0 to 1.</summary>
     internal float Clear = 1;
 
+    /// <summary>Nobody needs it any more.</summary>
+    internal bool IsOver;
+
     public WordsView() => layer = Over + 10;
 
     /// <summary>Width of the text as a share of its size.</summary>
@@ -35,7 +38,7 @@ public sealed class WordsView : View
         }
     }
 
-    protected override void OnShow() => (said, Clear) = (Time.Now, 1);
+    protected override void OnShow() => (said, Clear, IsOver) = (Time.Now, 1, false);
 
     internal bool ComesBefore(WordsView other) => matters != other.matters ? matters > other.matters : said < other.said;
 

@@ -346,7 +346,7 @@ public sealed class HeroTests : AnyHero
     }
 
     [Fact]
-    public void Troops_that_hear_his_call_follow_him_until_it_ends()
+    public void Troops_follow_his_call_from_wherever_they_are_until_it_ends()
     {
         using var battle = Battle.Start();
         var troop = BattleManager.SpawnAlly(21001, 1, Hero.UnitTransform.Position + new Vector2(2, 0))!;
@@ -358,7 +358,7 @@ public sealed class HeroTests : AnyHero
         battle.Run(2);
         Assert.True(Vector2.Distance(troop.UnitTransform.Position, Hero.UnitTransform.Position) < 4);
         Assert.Null(troop.GetDetectTarget());
-        Assert.True(far.UnitTransform.Position.Y > -9);
+        Assert.True(far.UnitTransform.Position.X < 12);
         EventGamePlayManager.Emit(EventName.GamePlay.EndLure);
         battle.Run(2);
         Assert.NotNull(troop.GetDetectTarget());

@@ -19,14 +19,17 @@ public abstract class AnyBoss : AnyWindow
         return boss;
     }
 
-    /// <summary>Where somebody goes who sees all marks.</summary>
+    /// <summary>Where somebody goes who sees all marks, and casts when he is asked to.</summary>
     /// <param name="on">How much rather on than back.</param>
     protected static Vector2 Answer(Vector2 hero, float on = 0)
     {
+        CastIfAsked();
         if (!BossMark.Shown.Exists(mark => !mark.IsGoal && !mark.IsTurning && mark.Covers(hero, .4f))) return BossMark.Shown.Find(static mark => mark.IsGoal)?.Place ?? hero;
         var places = from turn in Enumerable.Range(0, 16) from far in Enumerable.Range(1, 14) select hero + Exact.Turn(new(far * .5f, 0), turn * 22.5f);
         return places.Where(static place => !BossMark.Shown.Exists(mark => !mark.IsGoal && mark.Covers(place, .5f))).MinBy(place => Vector2.Distance(place, hero) - on * Vector2.Dot((place - hero).Direction(), Joystick.Stick));
     }
+
+    protected static void CastIfAsked() { if (BossTrick.SkillWords != null) WeaponServiceInGame.CurrentWeapon!.active!.Active(); }
 
     /// <summary>A boss who stays where he is, in that act, and the hero before him.</summary>
     protected static (HeroDataContainer Hero, EnemyDataContainer Boss) InAct(Battle battle, int id, int act, float from)

@@ -179,7 +179,8 @@ public sealed class BossNightsTests : AnyBoss
         // he has stood there for a moment
         EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Channeling)!.SetDuration(1), boss);
         var from = FromKeep(boss);
-        battle.Run(9);
+        // around that house, and asking for nothing meanwhile
+        for (var until = Time.Now + 15; FromKeep(boss) > from - 1.5 && Time.Now < until; Host.Step()) boss.Unit.Get<BossTrick>()!.Rest(9);
         Assert.InRange(FromKeep(boss), 0, from - 1.5);
 
         static float FromKeep(UnitBattleInterface one) => Vector2.Distance(one.UnitTransform.Position, ModeService.CenterPoint);

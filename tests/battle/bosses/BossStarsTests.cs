@@ -115,7 +115,7 @@ public sealed class BossStarsTests : AnyBoss
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
         var (hero, keep, boss) = (BattleManager.mainHero!, BattleManager.mainBuilding!, Boss(battle, 100003, new(0, 12)).Stay());
-        keep.HealthChange(-keep.MaxHealth / 2);
+        Drink(keep, .5f);
         hero.UnitTransform.Position = new(0, 6);
         battle.Run(.1f);
         var trick = boss.Unit.Get<BossTrick>()!;
@@ -125,6 +125,13 @@ public sealed class BossStarsTests : AnyBoss
         trick.ComeRound();
         trick.Stagger();
         Assert.Equal((place, true), (BossMark.Shown[which].Place, BossMark.Shown[which].IsTaken));
+    }
+
+    /// <summary>Only what a boss has taken can be brought home.</summary>
+    static void Drink(UnitBattleInterface keep, float part)
+    {
+        keep.HealthChange(-part * keep.MaxHealth);
+        EventGamePlayManager.Emit(EventName.GamePlay.LightDrunk, (100003, part * keep.MaxHealth));
     }
 
     static (Battle Battle, HeroDataContainer Hero, Vector2 Gate) BehindFence()
@@ -270,7 +277,7 @@ public sealed class BossStarsTests : AnyBoss
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
         var (keep, hero) = (BattleManager.mainBuilding!, BattleManager.mainHero!);
-        keep.HealthChange((left - 1) * keep.MaxHealth);
+        Drink(keep, 1 - left);
         var boss = Boss(battle, 100003, new(0, 12));
         battle.Run(.1f);
         var trick = boss.Unit.Get<BossTrick>()!;
@@ -301,6 +308,22 @@ public sealed class BossStarsTests : AnyBoss
         battle.Run(2);
         Assert.True(boss.Unit.Get<BossTrick>()!.IsDizzy);
         Assert.All(soldiers, soldier => Assert.Equal(boss, soldier.GetTargetToAttack()));
+    }
+
+    [Fact]
+    public void Soldiers_who_follow_the_hero_knock_at_a_boss_while_he_strikes_elsewhere()
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var boss = Boss(battle, 100003, new(0, 14)).Stay();
+        BattleManager.mainHero!.UnitTransform.Position = new(0, 8);
+        var soldier = BattleManager.SpawnAlly(21001, 1, new(0, 11))!;
+        battle.Run(.1f);
+        boss.Unit.Get<BossTrick>()!.Rest(30);
+        Scenes.Find<LureContainer>()!.toggle.on = true;
+        BossMark.Lay(new(0, 4), 1, 30);
+        battle.Run(6);
+        Assert.Equal(boss, soldier.GetTargetToAttack());
     }
 
     /// <summary>Somebody whose every blow could put him to bed strikes him twice a second, from his weak side if he has one.</summary>

@@ -3,9 +3,9 @@ namespace Lanternhold.Tests;
 /// <summary>What a boss wants of the town in the middle of his fight.</summary>
 public sealed class BossWishTests : AnyBoss
 {
-    /// <summary>One mistake has one price: what falls is the building, and the keep loses nothing. Beside the Count, where the hero wins more, he saves the tower as well.</summary>
-    [Theory, InlineData(100001, true), InlineData(100004, true), InlineData(100001, false), InlineData(100004, false), InlineData(100004, false, true)]
-    public void Who_does_what_a_boss_asks_for_saves_the_building_that_he_wants(int id, bool isSaved, bool isBold = false)
+    /// <summary>One mistake has one price: what falls is the building, and the keep loses nothing.</summary>
+    [Theory, InlineData(100001, true), InlineData(100004, true), InlineData(100001, false), InlineData(100004, false)]
+    public void Who_does_what_a_boss_asks_for_saves_the_building_that_he_wants(int id, bool isSaved)
     {
         using var battle = Battle.Start();
         var house = battle.Build(33001);
@@ -19,15 +19,14 @@ public sealed class BossWishTests : AnyBoss
         for (var began = Time.Now; wish.IsOn && Time.Now < began + 60; Host.Step())
         {
             hero.ResetHealth();
-            if (isSaved || isBold) hero.UnitTransform.Position = (BossMark.Shown.Find(mark => mark.IsGoal == isBold && mark.Safe > 0) ?? BossMark.Shown.Find(static mark => mark.IsGoal))?.Place ?? Answer(hero.UnitTransform.Position);
+            if (isSaved) hero.UnitTransform.Position = BossMark.Shown.Find(static mark => mark.IsGoal)?.Place ?? Answer(hero.UnitTransform.Position);
         }
         Assert.False(wish.IsOn);
         // he drinks again in the same moment
         Assert.InRange(keep.CurrentHealth, keep.MaxHealth * .98f, keep.MaxHealth);
-        var (why, isRead) = (Texts.Get("battle", id == 100004 ? "calm_lost" : "wish_lost", Texts.Get("unit", $"unit_{id}"), Texts.Get("building", "building_name_33001")), false);
+        var (why, isRead) = (Texts.Get("battle", "wish_lost", Texts.Get("unit", $"unit_{id}"), Texts.Get("building", "building_name_33001")), false);
         for (var until = Time.Now + 2; Time.Now < until; Host.Step()) isRead |= BossWords.Now.Contains(why, StringComparison.Ordinal);
-        var isLost = !isSaved && !isBold;
-        Assert.Equal((isLost, isLost, isLost ? 0 : 1), (BattleManager.IsDie(house), isRead, saved));
+        Assert.Equal((!isSaved, !isSaved, isSaved ? 1 : 0), (BattleManager.IsDie(house), isRead, saved));
     }
 
     /// <summary>It is seen as soon as he asks for something.</summary>
@@ -45,13 +44,13 @@ public sealed class BossWishTests : AnyBoss
     }
 
     /// <summary>One that still strikes from before, or strikes by itself, was not meant for that.</summary>
-    [Theory, InlineData(100001), InlineData(100004)]
-    public void The_heros_skill_takes_it_out_of_his_hands_when_the_player_casts_it(int id)
+    [Fact]
+    public void The_heros_skill_takes_it_out_of_his_hands_when_the_player_casts_it()
     {
         using var battle = Battle.Start();
         var house = battle.Build(33001);
         battle.GoNight();
-        var (hero, boss) = InAct(battle, id, 2, from: 10);
+        var (hero, boss) = InAct(battle, 100001, 2, from: 10);
         WaitFor(boss);
         BattleManager.TakeDamage(hero, boss, attackType: AttackType.Active);
         Assert.Equal((true, false), (boss.Unit.Get<BossWish>()!.IsOn, BossActs.IsSkillWanted));

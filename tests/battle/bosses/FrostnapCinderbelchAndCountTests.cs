@@ -198,6 +198,7 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         {
             if (acts.Act == 2 && trick.IsPlaying && !wasPlaying) played++;
             wasPlaying = trick.IsPlaying;
+            CastIfAsked();
             var dish = grills ? BossMark.Shown.Find(static mark => mark is { IsGoal: true, IsCrowded: false }) : null;
             hero.UnitTransform.Position = dish?.Place ?? (BossMark.IsUnder(hero.UnitTransform.Position) ? Enumerable.Range(0, 7).Select(place => home + new Vector2(place * 3 - 9, 0)).First(static place => !BossMark.IsUnder(place)) : hero.UnitTransform.Position);
             if (step % 12 == 0) BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
@@ -340,7 +341,7 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         battle.GoNight();
         var (hero, ground) = (BattleManager.mainHero!, PathGrid.Current!);
         var road = ground.NearestFree(ModeService.CenterPoint + new Vector2(0, 14));
-        var hedge = Enumerable.Range(1, 200).Select(step => road - new Vector2(step * .2f, 0)).First(place => PlacesTrick.Around(place, 7, 1).Count == 0);
+        var hedge = Enumerable.Range(1, 2000).Select(step => road + Exact.Turn(new(step * .02f, 0), step * 50)).First(place => PlacesTrick.Around(place, 7, 1).Count == 0);
         hero.UnitTransform.Position = road;
         var boss = Boss(battle, 100004, hedge).Stay();
         battle.Run(.1f);
@@ -417,30 +418,43 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         Assert.InRange(seconds, 2, brings ? 8 : 20);
     }
 
-    /// <summary>The second time; who only gets away from the fire has answered as well.</summary>
-    [Theory, InlineData(true), InlineData(false)]
-    public void Cinderbelch_can_sit_in_his_own_fire_in_his_first_act_already(bool closes)
+    /// <summary>His skill rests, and still lasts, and he rides to and fro. Whoever never casts gets on as well, and reads what would have helped.</summary>
+    [Theory, InlineData(100001, 1, true), InlineData(100001, 1, false), InlineData(100004, 2, true), InlineData(100004, 2, false)]
+    public void What_only_the_heros_skill_answers_waits_for_it_and_for_nobody_for_ever(int id, int act, bool casts)
     {
-        using var battle = Night();
-        var (hero, found, isRead) = (BattleManager.mainHero!, 0, false);
-        var boss = Boss(battle, 100001, new(0, 16)).Stay();
-        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
-        hero.UnitTransform.Position = new(0, 12);
-        battle.Run(.1f);
-        var (acts, began) = (boss.Unit.Get<BossActs>()!, Time.Now);
-        for (var step = 0; acts.Act < 2 && Time.Now < began + 60; step++)
+        using var battle = Battle.Start();
+        var tower = battle.Build(33001);
+        battle.GoNight();
+        var (hero, boss) = InAct(battle, id, act, from: 9);
+        var (acts, trick, skill) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, WeaponServiceInGame.CurrentWeapon!.active!);
+        var (began, asked, least, found, isDizzy) = (Time.Now, 0d, double.MaxValue, 0, false);
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found += asked > 0 ? 1 : 0);
+        for (var step = 0; acts.Act == act && Time.Now < began + 150; step++)
         {
-            if (step % 12 == 0) BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
+            if (step % 12 == 0) BattleManager.TakeDamageRaw(boss.MaxHealth * (acts.IsGuarded ? .01f : 5), boss);
             hero.ResetHealth();
             BattleManager.mainBuilding!.ResetHealth();
             var at = hero.UnitTransform.Position;
-            // away from him there is nothing to close
-            Joystick.Stick = ((closes || BossMark.IsTight(at, .4f) ? Answer(at, on: 1) : at) - at).UpTo(1);
+            if (BossTrick.SkillWords == null)
+            {
+                if (asked > 0) least = Math.Min(least, Time.Now - asked);
+                asked = 0;
+                if (!skill.IsResting) skill.Active();
+                Joystick.Stick = (Answer(at, on: 1) - at).UpTo(1);
+            }
+            else
+            {
+                if (asked == 0) asked = Time.Now;
+                Joystick.Stick = new(step / 60 % 2 * 2 - 1, 0);
+                if (casts && BossActs.IsSkillWanted && skill is { IsResting: false, isInDuration: false }) skill.Active();
+            }
             Host.Step();
-            isRead |= BossWords.Now.Contains(Texts.Get("battle", "trail_closed"), StringComparison.Ordinal);
+            isDizzy |= trick is { IsDizzy: true, isBackfired: true };
         }
         Joystick.Stick = default;
-        Assert.Equal((2, 0, closes), (acts.Act, found, isRead));
+        Assert.Equal((act + 1, casts, casts), (acts.Act, found == 0, isDizzy));
+        if (!casts) Assert.InRange(least, 3, 12);
+        if (id == 100004 && casts) Assert.False(BattleManager.IsDie(tower));
     }
 
     /// <summary>He stops in the middle of it, until the fire has found him again and again.</summary>

@@ -58,7 +58,7 @@ public sealed class ThudAndMossbackTests : AnyBoss
         if (house != null) Assert.True(BattleManager.IsDie(house));
     }
 
-    /// <summary>A lane; there and back; below the ground; and at last a wide one, with those who work for him behind him.</summary>
+    /// <summary>A lane; below the ground; there and back; and at last a wide one, with those who work for him behind him.</summary>
     [Fact]
     public void No_two_runs_of_Thud_are_alike()
     {
@@ -80,13 +80,43 @@ public sealed class ThudAndMossbackTests : AnyBoss
             if (trick.IsPlaying || lanes.Count == 0) continue;
             runs.Add(string.Join(", ", lanes));
             lanes.Clear();
+            from = default;
             if (runs.Count == 3) acts.Skip(BossActs.Acts);
         }
         Joystick.Stick = default;
         runs.Add(string.Join(", ", lanes));
-        Assert.Equal(["lane 1.1", "lane 1.1, lane 1.1", "hole"], runs[..3]);
+        Assert.Equal(["lane 1.1", "hole", "lane 1.1, lane 1.1"], runs[..3]);
         Assert.StartsWith("lane 1.4", runs[3]);
         Assert.True(acts.IsBeaten);
+    }
+
+    /// <summary>Who knows him meets that first. Who calls nobody steps aside when the ground is about to open.</summary>
+    [Theory, InlineData(true, 6), InlineData(true, 0), InlineData(false, 6)]
+    public void Thud_is_pulled_out_of_the_ground_by_all_who_hear_the_horn_or_comes_up_where_nobody_is(bool calls, int soldiers)
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        Player.Change<PlayerBosses>().Add(100008);
+        var (hero, horn, found, pull, stars, wasBelow) = (BattleManager.mainHero!, Scenes.FindAll<LureContainer>(inactive: true)[0].toggle, 0, 0, 0f, false);
+        hero.UnitTransform.Position = new(0, 12);
+        var troops = Enumerable.Range(0, soldiers).Select(i => BattleManager.SpawnAlly(21001, 1, new(i - 3, 9))!).ToArray();
+        var boss = Boss(battle, 100008, new(0, 17)).Stay();
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
+        var trick = boss.Unit.Get<ChargeTrick>()!;
+        for (var step = 0; step < 60 * 40 && !(wasBelow && !trick.IsPlaying && !trick.IsDizzy); step++)
+        {
+            hero.ResetHealth();
+            if (!calls) hero.UnitTransform.Position = Answer(hero.UnitTransform.Position);
+            else if (ChargeTrick.IsHornWanted && !wasBelow) horn.Stays!();
+            wasBelow |= ChargeTrick.IsHornWanted;
+            Host.Step();
+            pull = Math.Max(pull, troops.Count(HeroLure.IsSent));
+            if (trick.IsDizzy) stars += Time.Delta;
+        }
+        Assert.Equal((0, calls ? soldiers : 0, calls), (found, pull, stars > 0));
+        Assert.Equal(calls, boss.CurrentHealth < boss.MaxHealth * .91f);
+        if (calls) Assert.InRange(stars, 2 + .3f * soldiers, 6 + .3f * soldiers);
+        Assert.DoesNotContain(troops, static troop => HeroLure.IsSent(troop) || troop.move!.IsLuring);
     }
 
     [Theory, InlineData(true), InlineData(false)]
@@ -233,6 +263,7 @@ public sealed class ThudAndMossbackTests : AnyBoss
             if (wasPlaying && !trick.IsPlaying) hero.UnitTransform.Position = home;
             wasPlaying = trick.IsPlaying;
             Joystick.Stick = trick.IsPlaying ? (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).UpTo(1) : default;
+            if (ChargeTrick.IsHornWanted) ChargeTrick.HearHorn();
             Host.Step();
             if (!trick.IsPlaying) continue;
             var (gold, lane) = (BossMark.Shown.FindAll(static mark => mark.IsGoal), BossMark.Shown.Find(static mark => !mark.IsGoal));
@@ -354,9 +385,9 @@ public sealed class ThudAndMossbackTests : AnyBoss
         Assert.True(sprouts > 0);
     }
 
-    /// <summary>Along her road, between woods and houses; the last time a fence keeps her from his side. He rides to the one that she wants, and steps out of what is pink.</summary>
-    [Theory, InlineData(.3f, "lure_her"), InlineData(.5f, "lure_her"), InlineData(.7f, "pick_flowers")]
-    public void Who_rides_at_once_has_all_flowers_of_Mossback_before_her_and_she_asks_for_nothing_more_than_twice(float along, string then)
+    /// <summary>Along her road, between woods and houses; the last time a fence keeps her from his side. He rides to where arrows lead, and steps out of what is pink.</summary>
+    [Theory, InlineData(.3f), InlineData(.5f), InlineData(.7f)]
+    public void Who_rides_at_once_has_all_flowers_of_Mossback_before_her_and_she_asks_for_nothing_more_than_twice(float along)
     {
         using var battle = Battle.Start(102005, land: true);
         Town.Grow(3);
@@ -374,15 +405,34 @@ public sealed class ThudAndMossbackTests : AnyBoss
         {
             hero.ResetHealth();
             var flowers = BossMark.Shown.FindAll(static mark => mark.IsGoal);
-            if (flowers.Count > 0 && boss.Unit.Get<BossTrick>()!.Breaks is var task && (laid == 0 || task != asked[^1])) asked.Add(task);
+            if (flowers.Count > 0 && boss.Unit.Get<BossTrick>()! is { IsPlaying: true, Breaks: var task } && (laid == 0 || task != asked[^1])) asked.Add(task);
             laid = flowers.Count;
             foreach (var flower in flowers) Assert.False(Crowns.Cover(flower.Place), $"{flower.Place} lies in a wood");
-            if ((BossMark.WayOut(hero.UnitTransform.Position) ?? flowers.MinBy(flower => Vector2.Distance(boss.UnitTransform.Position, flower.Place))?.Place) is { } there) Joystick.RideTo(there);
+            if ((BossMark.WayOut(hero.UnitTransform.Position) ?? flowers.MinBy(static flower => !flower.IsAsked)?.Place) is { } there) Joystick.RideTo(there);
         }
         Assert.True(BattleManager.IsDie(boss));
         Assert.Empty(missed);
-        Assert.Equal(["pick_flowers", "pick_flowers", then, then, "fetch_wreath", "to_her_bed"], asked);
-        Assert.InRange(Time.Now - began, 35, 70);
+        Assert.Equal(["pick_flowers", "fetch_dandelion", "tickle_nose", "lure_her", "fetch_wreath", "to_her_bed"], asked.Distinct());
+        Assert.All(asked.CountBy(static task => task), static task => Assert.InRange(task.Value, 1, 2));
+        Assert.InRange(Time.Now - began, 28, 70);
+    }
+
+    [Fact]
+    public void However_strong_a_hold_is_Mossback_sleeps_in_her_bed()
+    {
+        using var battle = Night();
+        PathGrid.Current = new(Rect.Between(new(-30), new(30)));
+        var (_, boss) = InAct(battle, 100002, BossActs.Acts, from: 8);
+        HashSet<string> asked = [];
+        for (var began = Time.Now; !BattleManager.IsDie(boss) && Time.Now < began + 60; Host.Step())
+        {
+            BattleManager.TakeDamageRaw(boss.MaxHealth, boss);
+            if (BossMark.Shown is not [{ IsGoal: true } there]) continue;
+            asked.Add(Scenes.Find<BossWords>()!.text.Replace('\n', ' '));
+            Joystick.RideTo(there.Place);
+        }
+        Assert.True(BattleManager.IsDie(boss));
+        Assert.Superset(new[] { "fetch_wreath", "to_her_bed", "night_100002" }.Select(static words => Texts.Get("battle", words)).ToHashSet(), asked);
     }
 
     /// <summary>Where nothing is forgiven. Whom she sits on sleeps under her moss.</summary>

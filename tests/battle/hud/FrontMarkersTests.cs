@@ -128,6 +128,8 @@ public sealed class FrontMarkersTests : AnyWindow
             Host.Step();
             mark = Scenes.FindAll<FrontMarker>().Find(static one => one is { IsActive: true, opacity: 1 });
         }
+        // which house it is has been read
+        battle.Run(2);
         var lay = mark!.OnWindow.Centre;
         hero.CurrentHealth = .3f * hero.MaxHealth;
         EventGamePlayManager.Emit(EventName.GamePlay.CastleUnderAttack, true);
@@ -204,9 +206,9 @@ public sealed class FrontMarkersTests : AnyWindow
         Assert.Contains(Texts.Get("building", $"building_name_{kind}"), said, StringComparison.Ordinal);
     }
 
-    /// <summary>Three would only confuse. Upright there is no room for the crowd at the third, either.</summary>
-    [Theory, InlineData(1920, 1080, 3), InlineData(540, 960, 2)]
-    public void Of_many_houses_that_are_hit_two_are_told_of_that_fall_first(int width, int height, int marks)
+    /// <summary>Whoever hears several alarms does not know which one matters.</summary>
+    [Theory, InlineData(1920, 1080), InlineData(540, 960)]
+    public void Of_many_houses_that_are_hit_only_the_one_is_told_of_that_falls_first(int width, int height)
     {
         const float apart = 10;
         Screen.Resize(new(width, height));
@@ -222,7 +224,6 @@ public sealed class FrontMarkersTests : AnyWindow
         battle.KillAllEnemies();
         CameraFollow.Instance!.stop = true;
         Camera.Position = new(0, -60);
-        var seen = 0;
         for (var second = 0; second < 4; second++)
         {
             foreach (var (i, house) in houses.Index())
@@ -233,12 +234,9 @@ public sealed class FrontMarkersTests : AnyWindow
                 BattleManager.TakeDamageRaw(1, house);
             }
             battle.Run(1);
-            seen = Math.Max(seen, Scenes.FindAll<FrontMarker>().Count);
             Assert.InRange(Scenes.FindAll<FrontMarker>().Count(static mark => mark.arrow.IsActive || mark.alarm.IsActive), 0, 1);
         }
-        var told = Scenes.FindAll<FrontMarker>().Where(static mark => mark is { health.IsActive: true }).Select(static mark => mark.Front!.Prey).ToHashSet();
-        Assert.Equal(houses[1..].ToHashSet(), told!);
-        Assert.Equal(marks, seen);
+        Assert.Same(houses[^1], Assert.Single(Scenes.FindAll<FrontMarker>()).Front!.Prey);
     }
 
     /// <summary>The night waits for an archer at the edge of the map: whoever sees nobody is told where he is.</summary>

@@ -97,4 +97,22 @@ public sealed class GiantGlassTests
         battle.Run(.05f);
         Assert.Equal((isFaint, 1), (guest.Unit.Get<Animator>()!.Clear < 1, boss.Unit.Get<Animator>()!.Clear));
     }
+
+    /// <summary>One guest hides nobody, a few do, and so does a boss behind whom he stands.</summary>
+    [Theory, InlineData(1, false), InlineData(6, true)]
+    public void The_hero_is_found_in_a_heap_of_guests_and_behind_a_boss(int guests, bool isHeap)
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var hero = BattleManager.mainHero!;
+        var (place, boss) = (hero.UnitTransform.Position, battle.Enemy(100008, hero.UnitTransform.Position + new Vector2(8, 0)).Stay());
+        for (var i = 0; i < guests; i++) battle.Enemy(at: place + new Vector2(-.3f, -.5f)).Stay();
+        battle.Run(.1f);
+        // but for the one whom he strikes
+        Assert.InRange(BattleManager.enemyList.Count(static guest => guest.Unit.Get<Animator>()!.Clear < 1), isHeap ? guests - 1 : 0, isHeap ? guests : 0);
+        Assert.Equal(1, boss.Unit.Get<Animator>()!.Clear);
+        boss.UnitTransform.Position = place - new Vector2(0, .8f);
+        battle.Run(.1f);
+        Assert.True(boss.Unit.Get<Animator>()!.Clear < 1);
+    }
 }

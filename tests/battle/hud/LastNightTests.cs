@@ -85,6 +85,23 @@ public sealed class LastNightTests
         Assert.EndsWith(Texts.Get("battle", answer), told);
     }
 
+    /// <summary>And after a good one what was built is praised.</summary>
+    [Theory, InlineData(.5f, true), InlineData(.1f, false)]
+    public void The_morning_after_a_bad_night_tells_what_would_have_helped(float lost, bool isTold)
+    {
+        using var battle = Battle.Start(102002);
+        EconomyInGameService.SetCoin(50);
+        battle.GoNight();
+        var (guest, keep) = (battle.Enemy(11003), BattleManager.mainBuilding!);
+        keep.Observer.Emit(UnitEventName.TakeDamageSuccess, new TakeDamageByUnitDelivery { attacker = guest, defender = keep, finalDamage = lost * keep.MaxHealth });
+        BattleManager.IsSpawnEnemySuccess = true;
+        battle.KillAllEnemies();
+        battle.Run(.5f);
+        EventGamePlayManager.Emit(EventName.GamePlay.MorningTold);
+        battle.Run(.1f);
+        Assert.Equal(isTold, Scenes.FindAll<ShortNotificationView>().Exists(static notice => notice.notiText.text.EndsWith(Texts.Get("battle", "answer_dread_Tower"), StringComparison.Ordinal)));
+    }
+
     /// <summary>The button of the night has promised all of it. What falls costs a third of the silver in it, or a house its rent.</summary>
     [Theory, InlineData(0, 0), InlineData(33001, 1), InlineData(34001, 2)]
     public void In_the_morning_purse_and_cards_tell_what_was_promised_and_what_ruins_took(int falls, int costs)

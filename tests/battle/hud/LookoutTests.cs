@@ -224,9 +224,11 @@ public sealed class LookoutTests : AnyWindow
         }
         for (var i = 0; i < 8; i++) Come(-MathF.Sign(away) * (3 + i * .3f));
         battle.Run(4);
-        var pupil = Come(away);
+        // he begins only where he is seen
+        var pupil = Come(away * .6f);
         Pupil.Teach(pupil, 100008);
         for (var step = 0; step < 60 * 20 && BossMark.Shown.Count == 0; step++) Host.Step();
+        hero.Position -= new Vector2(0, away * .4f);
         battle.Run(1.2f);
         Assert.NotEmpty(BossMark.Shown);
         Assert.InRange(Camera.ToWindow(pupil.UnitTransform.Position + Vector2.UnitY).Y, 0, Screen.Size.Y);

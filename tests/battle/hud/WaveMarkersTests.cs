@@ -2,23 +2,28 @@ namespace Lanternhold.Tests;
 
 public class WaveMarkersTests : AnyHud
 {
+    /// <summary>Whoever comes first, and whoever has come already.</summary>
     [Fact]
-    public void A_mark_says_who_comes_in_which_order()
+    public void A_road_has_the_same_number_all_days()
     {
         using var battle = Battle.Start();
         battle.Run(1);
-        var manager = Scenes.Find<SpawnPointManager>()!;
-        manager.Add(new(-30, 0), new(0, 30), new(30, 0));
-        EnemyIndicatorService.Init(manager);
+        Scenes.Find<SpawnPointManager>()!.Add(new(-30, 0), new(0, 30), new(30, 0));
         var places = EnemyIndicatorService.ListCluster.TakeLast(3).Select(static cluster => cluster.listElement[0].spawnPointId).ToList();
-        foreach (var (id, time) in places.Zip([5f, 5, 10]))
-            EventGamePlayManager.Emit(EventName.GamePlay.IndicatorShow, new IndicatorDelivery { id = id, enemyDatas = [new() { enemyId = 11001, spawnNumber = 4, indicatorTime = time }] });
-        battle.Run(.2f);
-        Assert.Equal(["1", "2", "3"], Scenes.FindAll<WaveMarker>().Select(static mark => mark.order.text));
-        // who has come is counted on
+        var today = Numbers(5, 5, 10);
+        Assert.Equal(3, today.Distinct().Count());
+        Assert.Equal(today, Numbers(10, 5, 0));
         foreach (var id in places.Take(2)) EventGamePlayManager.Emit(EventName.GamePlay.IndicatorFinish, id);
         battle.Run(.2f);
-        Assert.Equal("3", Assert.Single(Scenes.FindAll<WaveMarker>()).order.text);
+        Assert.Equal(today[2], Assert.Single(Scenes.FindAll<WaveMarker>()).order.text);
+
+        List<string> Numbers(params float[] times)
+        {
+            foreach (var (id, time) in places.Zip(times))
+                EventGamePlayManager.Emit(EventName.GamePlay.IndicatorShow, new IndicatorDelivery { id = id, enemyDatas = [new() { enemyId = 11001, spawnNumber = 4, indicatorTime = time }] });
+            battle.Run(.2f);
+            return [.. Scenes.FindAll<WaveMarker>().Select(static mark => mark.order.text)];
+        }
     }
 
     /// <summary>It is gone before a mark could go aside for it, and come back.</summary>

@@ -292,7 +292,7 @@ public class SmallMapTests
         Assert.True(Farthest(hall, place) < 3);
     }
 
-    /// <summary>He comes for a press, and not since the hero passes with the others; but not from far away.</summary>
+    /// <summary>He comes for a press, and not since the hero passes with the others; but not from far away, as all others do.</summary>
     [Fact]
     public void One_press_calls_also_who_was_told_to_stay_and_the_next_day_changes_nothing()
     {
@@ -309,8 +309,13 @@ public class SmallMapTests
         battle.Run(1);
         horn.Press();
         battle.Run(1);
-        Assert.Equal((true, false), (horn.on, BattleManager.allyList.Exists(HeroLure.IsHis)));
+        Check(false);
         horn.on = false;
+        // if all are left somewhere the switch does not pretend
+        MiniMapService.SetTargetPosition(other, post);
+        horn.Press();
+        Assert.False(horn.on);
+        MiniMapService.SetCancelLure(other);
         hero.Position = post + new Vector2(1, 0);
         battle.Run(1);
         // two quick presses are one
@@ -745,7 +750,7 @@ public class SmallMapTests
     }
 
     [Fact]
-    public void The_button_shows_who_comes_from_where_and_in_which_order()
+    public void The_button_shows_from_where_somebody_comes_and_who_is_next()
     {
         using var battle = Battle.Start(103003, player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
         battle.Run(1);
@@ -755,7 +760,8 @@ public class SmallMapTests
         battle.Run(1);
         var map = Scenes.Find<MiniMapBattleController>()!;
         Assert.True(map.Object.ActiveInHierarchy);
-        Assert.Equal(gates.Select(gate => gate == gates[0] ? "1" : "2").Order(), map.Coming.Select(static way => way.Order).Order());
+        Assert.Equal(Scenes.FindAll<WaveMarker>().Select(static mark => mark.order.text), map.Coming.Select(static way => way.Order));
+        Assert.Equal(gates[0].GetSpawnPointPosition(), Assert.Single(map.Coming, static way => way.IsNext).Place);
 
         // nobody can be sent yet
         map.Press();

@@ -230,6 +230,8 @@ public sealed class CastleUnderAttackWarning : BattleListener
         if (!isMet && thief is { CameFrom: not null }) Meet(thief);
         if (!banner.Object.ActiveSelf) return;
         passed += Time.Delta;
+        // who is there, or fights a boss, means the ground below it
+        banner.blocks = TeleCastle.IsAway && !BattleManager.enemyList.Exists(BattleManager.IsBoss);
         // the last light is read at one place
         var isLast = LastTenth.Left != null;
         words.text = isLast && health.IsActive || BossWords.Now != "" || BossTrick.HoldsHero ? KeepLight.Rest : says;
@@ -310,7 +312,7 @@ public sealed class WarningHeroLowHp : BattleListener
         if (lost > 0 || isLow) overlay.Object.SetActive(true);
         if (Falls(HealthBar.Danger) || Falls(last)) Ring();
         // what a boss wants of him now would save more of it, and a trick says itself whom it has found
-        if (isLow && Time.Now >= next && !BossTrick.IsAnyWaiting)
+        if (isLow && Time.Now >= next && !BossTrick.IsAnyWaiting && !ChasedHero.IsLed)
         {
             next = Time.Now + pause;
             BossWords.Tell(Texts.Get("battle", "hero_low"), BossTrick.lost);

@@ -85,8 +85,8 @@ public abstract class EdgeWarning : BattleListener
         Pressed.Object.SetActive(true);
         if (glowDirectionBg is { } glow)
         {
-            // nothing else shines while a boss sends him somewhere
-            glow.Object.SetActive(!BossTrick.HoldsHero);
+            // nothing else shines while a boss sends him somewhere, or the keep needs him
+            glow.Object.SetActive(!BossTrick.HoldsHero && !Siege.IsOn);
             glow.WindowPosition = ToWindow(EdgePoint(way, 0, out var isLevel));
             (glow.Object.LocalRotation, glow.opacity) = (isLevel ? 0 : 90, 1);
         }

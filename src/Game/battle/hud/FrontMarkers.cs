@@ -19,8 +19,7 @@ public sealed class FrontMarkers : BattleListener
     const int crowd = 4;
     const float ahead = 4;
 
-    /// <summary>So many houses at once are told of, those that will fall first. Another one of the same crowd takes the place of the first when it has so much less of its health: not with each bite.</summary>
-    const int alarms = 2;
+    /// <summary>Another house of the same crowd takes the place of the first when it has so much less of its health: not with each bite.</summary>
     const float clearly = .15f;
 
     /// <summary>So near to a house one guards it, and so near to it the hero or a soldier sees for himself what happens there.</summary>
@@ -165,8 +164,11 @@ public sealed class FrontMarkers : BattleListener
         else front.Strike(building, bites: true);
     }
 
+    /// <summary>The hero is called to somebody else, or nothing matters but the keep.</summary>
+    bool HasToWait(Front front) => front != called && (called is { IsGrave: true } || Siege.IsOn && front.IsHit);
+
     /// <summary>Who sees the crowd, or the house that it is after, needs no mark on them; and upright there is no room for others beside an alarm.</summary>
-    bool IsTold(Front front) => (!Siege.Leads || !U.IsBoss(front.Leader) || front.IsHit) && (Wide.IsNow ? front.IsAlarm || front.IsHidden
+    bool IsTold(Front front) => !HasToWait(front) && (!Siege.Leads || !U.IsBoss(front.Leader) || front.IsHit) && (Wide.IsNow ? front.IsAlarm || front.IsHidden
         : !banner.IsActive && (front.IsAlarm || !Places.Has(Floats.Alarm) && !fronts.Exists(static other => other.IsAlarm) && (front.IsHit && !IsClear(front.Struck) && !IsClear(front.Centre) || BattleManager.IsSpawnEnemySuccess && fronts.TrueForAll(static front => front.IsHidden))));
 
     /// <summary>The player sees for himself what happens there.</summary>
@@ -244,11 +246,11 @@ public sealed class FrontMarkers : BattleListener
         }
     }
 
-    /// <summary>Of all houses that are beaten out of sight those count that fall first.</summary>
+    /// <summary>Of all houses that are beaten out of sight one is told of: that to which he is called, or which falls first.</summary>
     void Alarm()
     {
-        foreach (var front in fronts) front.IsAlarm = front.Prey != null && !IsSeen(front.Struck);
-        if (fronts.FindAll(static front => front.IsAlarm) is { Count: > alarms } all) foreach (var late in all.OrderBy(static front => (front.Cost == 0, front.Left)).Skip(alarms)) late.IsAlarm = false;
+        var worst = fronts.FindAll(static front => front.Prey != null && !IsSeen(front.Struck)).MinBy(front => (front.Cost == 0, front != called, front.Left));
+        foreach (var front in fronts) front.IsAlarm = front == worst;
     }
 
     /// <summary>Crowds that have met are one from now on.</summary>
@@ -378,6 +380,8 @@ public sealed class FrontMarker() : EdgeMark(Floats.Crowd)
             if (house != null) prey.picture = $"{BuildingService.GetIconBuildingPath()}{house.UnitId}_{house.Level - 1}";
             health.ResetValue();
             height = house != null ? tall : low;
+            // of the keep, and of all beside a boss, others tell
+            if (house != null && house != BattleManager.mainBuilding && !BattleManager.IsBossThere) BossWords.Cry(Texts.Get("battle", "houses_cry", Texts.Get("building", $"building_name_{house.UnitId}")), () => front.IsAlarm);
         }
         written = (front.Count, front.Face, front.Cost, house);
         (number.text, icon.picture) = (front.Cost > 0 ? $"−{U.FormatPercent(front.Cost / 100.0)}" : $"×{front.Count}", $"Graphics/IconEnemy/unit_{front.Face}");

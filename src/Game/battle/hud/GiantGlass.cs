@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>
 /// Whoever would hide what matters by night thins out: a giant of the hold before a boss or the hero, each soldier, or a giant hero, over a mark of a boss, and the crowd as long as one lies there.
 /// In a fight with a boss that is everybody before him, but for who strikes the hero, and each soldier, most of all beside that one.
-/// So does the keep, for a boss, the hero and whoever takes its light behind it.
+/// So does the keep, for a boss, the hero and whoever takes its light behind it; and for the hero a boss who stands before him, and each guest and soldier in a heap around him, but for the guest whom he strikes.
 /// Where that one looks, what he is about to do and where the hero is has to be seen at a glance.
 /// </summary>
 public sealed class GiantGlass : BattleListener
@@ -26,6 +26,11 @@ public sealed class GiantGlass : BattleListener
 
     /// <summary>How much is seen of a guest while a boss sends the hero somewhere: a hundred of them would hide where.</summary>
     const float crowd = .5f;
+
+    /// <summary>So many guests and soldiers around the hero are a heap, in which one looks for him; and how much is seen of a boss before him.</summary>
+    const int heap = 4;
+    const float beforeHero = .6f;
+    bool isHeap;
 
     /// <summary>So far beside a boss, and below his feet or above them, a giant hides him; and beside the hero, in whose crowd one looks for him.</summary>
     static readonly Vector2 hides = new(2.2f, 4), crowds = new(1.3f, 2);
@@ -50,21 +55,29 @@ public sealed class GiantGlass : BattleListener
         isAnyThin = false;
         bosses.Clear();
         foreach (var enemy in BattleManager.enemyList) if (BattleManager.IsBoss(enemy)) bosses.Add(enemy.UnitTransform.Position);
+        var around = 0;
+        foreach (var guest in BattleManager.enemyList) if (IsBeside(guest.UnitTransform.Position, hero)) around++;
+        foreach (var troop in BattleManager.allyList) if (IsBeside(troop.UnitTransform.Position, hero)) around++;
+        isHeap = around >= heap;
         Look(hero, hero);
         foreach (var troop in BattleManager.allyList) Look(troop, hero);
         if (BattleManager.mainBuilding is { } keep && keep.UnitTransform.GetBelow<Animator>() is { } walls) Thin(walls, BattleManager.IsNight && IsBefore(keep, walls, hero) ? throughWalls : 1);
-        if (!isMarked && !wasThin && bosses.Count == 0) return;
+        if (!isMarked && !wasThin && bosses.Count == 0 && !isHeap) return;
         foreach (var guest in BattleManager.enemyList)
-            if (guest.Unit.Get<Animator>() is { } figure) Thin(figure, (isMarked || IsBeforeBoss(figure)) && !BattleManager.IsBoss(guest) && !IsMeant(guest, figure, hero) ? crowd : 1);
+            if (guest.Unit.Get<Animator>() is { } figure) Thin(figure, BattleManager.IsBoss(guest) ? IsBefore(figure, hero.UnitTransform.Position) ? beforeHero : 1 : IsFaint(guest, figure, hero, isMarked) ? crowd : 1);
     }
+
+    bool IsFaint(EnemyDataContainer guest, Animator figure, UnitBattleInterface hero, bool isMarked) =>
+        guest != BossMark.By && !guest.IsWanted && (isHeap && IsBeside(figure.Stand, hero) ? guest != hero.GetTargetToAttack()
+            : (isMarked || IsBeforeBoss(figure)) && !figure.IsShining && guest.GetTargetToAttack() != hero);
 
     void Look(UnitBattleInterface one, UnitBattleInterface hero)
     {
         if (one.Unit.Get<Animator>() is not { } figure) return;
         var (place, size, isGiant) = (figure.Stand, one.GetStat(RPGStatType.ScaleUnit), figure.Top >= giant);
-        var wanted = !BattleManager.IsNight ? 1
+        var wanted = !BattleManager.IsNight || HeroLure.IsSent(one) ? 1
             : isGiant && Hides(place) || (isGiant || one != hero) && IsOnMark(place, size) ? one != hero ? clear : IsBeforeBoss(figure) ? besideHero : clearHero
-            : one != hero && ((size > large || bosses.Count > 0) && IsBeside(place, hero) || IsBeforeBoss(figure)) ? besideHero
+            : one != hero && ((size > large || isHeap || bosses.Count > 0) && IsBeside(place, hero) || IsBeforeBoss(figure)) ? besideHero
             : one != hero && bosses.Count > 0 && BattleManager.allyList.Count + BattleManager.enemyList.Count > many ? others : 1;
         Thin(figure, wanted);
     }
@@ -86,14 +99,11 @@ public sealed class GiantGlass : BattleListener
 
     bool IsBeforeBoss(Animator figure)
     {
-        var place = figure.Stand;
-        foreach (var boss in bosses)
-            if (MathF.Abs(boss.X - place.X) < broad && boss.Y > place.Y && boss.Y < place.Y + figure.Top) return true;
+        foreach (var boss in bosses) if (IsBefore(figure, boss)) return true;
         return false;
     }
 
-    /// <summary>The hero is to strike him, or is struck by him, or it is he whose trick is on.</summary>
-    static bool IsMeant(EnemyDataContainer guest, Animator figure, UnitBattleInterface hero) => guest == BossMark.By || guest.IsWanted || figure.IsShining || guest.GetTargetToAttack() == hero;
+    static bool IsBefore(Animator figure, Vector2 place) => place - figure.Stand is var way && MathF.Abs(way.X) < broad && way.Y > 0 && way.Y < figure.Top;
 
     void Thin(Animator figure, float wanted)
     {

@@ -19,7 +19,7 @@ public sealed record Deed(string Picture, string Name, float InBed, int Held = 0
 
 /// <summary>
 /// What the player's choices were worth in this night. What was built that day, or posted, says so over itself as soon as it has done something; in the morning one reads how much that came to,
-/// and by which road the keep has lost most; and the window after the last night shows the best of all.
+/// and by which road the keep has lost most, or after a bad night what would have helped; and the window after the last night shows the best of all.
 /// </summary>
 public sealed class GoodChoice : BattleListener
 {
@@ -147,6 +147,11 @@ public sealed class GoodChoice : BattleListener
 
     void Reckon()
     {
+        if (LastNight.Lesson() is var (guest, words))
+        {
+            news = (words, $"Graphics/IconEnemy/unit_{guest}");
+            return;
+        }
         var gap = LastNight.Gap();
         List<Deed> best = [.. Deeds(one => LastNight.IsOfToday(one) || posted.Contains(one)).Where(static deed => deed.Most >= 1).OrderByDescending(static deed => deed.Most).Take(gap == "" ? lines : lines - 1)];
         news = (string.Join('\n', best.Select(static deed => Texts.Get("battle", "built_did", deed.Name, deed.Words)).Append(gap).Where(static line => line != "")), best.FirstOrDefault()?.Picture ?? "");

@@ -92,7 +92,11 @@ public static class LastNight
         { EventName.GamePlay.EnemySpawn, static guest => { if (!came.Contains(guest.UnitId)) came.Add(guest.UnitId); } },
         { EventName.GamePlay.Building.BuildOrUpgradeSuccess, static one => built.Add(one) }, { EventName.GamePlay.MorningTold, Rise } };
 
-    static LastNight() => Host.AtEnd(() => { End(); told.Clear(); });
+    static LastNight()
+    {
+        WeakSide.Stolen = static () => Bill.OfBosses;
+        Host.AtEnd(static () => { End(); told.Clear(); });
+    }
 
     internal sealed class Service() : BattleService(() => battle.Begin(EventGamePlayManager), End);
 
@@ -208,6 +212,18 @@ public static class LastNight
         var (side, health) = sides.OrderByDescending(static one => one.Value).FirstOrDefault();
         if (Lost(health) is var lost && lost < scratch) return "";
         return Texts.Get("battle", held.Contains(side) || IsGuarded(Middle(side)) ? "lost_there" : "lost_alone", lost, Texts.Get("battle", side));
+    }
+
+    /// <summary>So many ruins were no accident.</summary>
+    const int town = 2;
+
+    /// <summary>Who cost the keep most, or else the town, and what would have helped; nothing after a good night.</summary>
+    public static (int Guest, string Words)? Lesson()
+    {
+        var worst = IsScratch ? 0 : Greediest;
+        if (worst == 0 && struck.Keys.Where(static one => one is BuildingDataContainer { buildingData.isDie: true } house && house.IsHouse()).ToList() is { Count: >= town } ruins)
+            worst = ruins.CountBy(FelledBy).MaxBy(static one => one.Value).Key;
+        return worst == 0 ? null : (worst, Texts.Get("battle", "advice_who", Name(worst), From(worst), Frightens(worst) ?? Sold(worst) ?? Answer(worst)));
     }
 
     /// <summary>Buildings that stop or strike who comes by.</summary>
@@ -332,9 +348,9 @@ public static class LastNight
             isAny = true;
             return (key, Texts.Get("battle", key, what));
         }
-
-        static string Name(int enemy) => Texts.Get("unit", $"unit_{enemy}");
     }
+
+    static string Name(int enemy) => Texts.Get("unit", $"unit_{enemy}");
 
     /// <summary>What the hero can do against an enemy.</summary>
     static string Answer(int enemy) => Texts.Get("battle", answers.FirstOrDefault(one => enemy.Is(one.Kind)).Answer ?? "answer_others");

@@ -11,6 +11,9 @@ public sealed class LightBill
     /// <summary>What is gone and nobody has taken: a fallen hero gets up by it.</summary>
     float Lent => 1 - KeepLight.Left - parts.Sum(static part => part.Light);
 
+    /// <summary>What bosses have of it.</summary>
+    public float OfBosses => parts.Sum(static part => U.IsBoss(part.Face) ? part.Light : 0);
+
     /// <summary>All of it, what was lent to the hero at last.</summary>
     public List<LightPart> Parts
     {

@@ -2,11 +2,17 @@ namespace Lanternhold;
 
 /// <summary>
 /// The switch of the hero's call. It comes with the first soldiers, and is on while they are his; from the end of a night until the new day has begun it is off and locked, and then as it was.
-/// It calls those within its circle, and while it is on whoever comes into that is his, too, but for those who have a post. He rides, they follow; he fights, they fight: <see cref="LureFight"/>.
+/// It calls all soldiers but those who have a post elsewhere. He rides, they follow; he fights, they fight: <see cref="LureFight"/>.
 /// </summary>
 public sealed class LureContainer : BattleListener
 {
     const float locked = .55f;
+
+    /// <summary>Seconds to read why nobody comes.</summary>
+    const float reading = 2.5f;
+
+    /// <summary>How fast its green light breathes.</summary>
+    const float glows = 7;
 
     double pressed = double.MinValue;
 
@@ -35,6 +41,9 @@ public sealed class LureContainer : BattleListener
     /// <summary>Lies behind the switch when it should be pressed.</summary>
     [Field(Required = true)] public Element callLight = null!;
 
+    /// <summary>The same, in green, while a boss can be pulled out of the ground.</summary>
+    [Field(Required = true)] public Element pulls = null!;
+
     static LureContainer() => Host.AtEnd(static () => horn = null);
 
     /// <summary>The soldiers are the hero's, also while they fight.</summary>
@@ -44,6 +53,8 @@ public sealed class LureContainer : BattleListener
     {
         lesson = new(horn = toggle, callLight);
         (toggle.Changed, toggle.Stays) = (Change, Press);
+        // who points at it sees who would come
+        toggle.Touch.Hint += static isShown => { if (isShown) EventGamePlayManager.Emit(EventName.GamePlay.ShowLure); };
         (follow, goHome, goBack) = (Texts.Get("battle", "follow"), Texts.Get("battle", "go_home"), Texts.Get("battle", "go_back"));
         toggle.Object.SetActive(false);
         callLight.Object.SetActive(false);
@@ -77,15 +88,37 @@ public sealed class LureContainer : BattleListener
     /// <summary>Nobody has pressed it.</summary>
     void TurnOff() => toggle.on = goesOn = false;
 
-    /// <summary>The player presses it. Two quick presses are one. Whom he calls comes from wherever he was told to stay; and the hero says aloud what the switch has said.</summary>
+    /// <summary>The player presses it. Two quick presses are one. Whom he calls comes also from a flag beside him; and the hero says how many come, or where they go.</summary>
     bool Press()
     {
         if (FirstSight.IsNew(pressed)) return true;
         pressed = Time.UnscaledNow;
-        FirstEffects.Say(says.text);
-        if (toggle.on) EventGamePlayManager.Emit(EventName.GamePlay.TroopsHome);
-        toggle.on = !toggle.on;
-        if (toggle.on) Muster.Missing.ForEach(HeroLure.Call); else SoundManager.PlaySoundGamePlay("map_home");
+        var isPull = ChargeTrick.IsHornWanted;
+        ChargeTrick.HearHorn();
+        // that is for a moment, and changes nobody's order
+        if (isPull)
+        {
+            FirstEffects.Say(says.text);
+            SoundManager.PlaySoundGamePlay("come_here");
+            return true;
+        }
+        if (toggle.on)
+        {
+            FirstEffects.Say(says.text);
+            EventGamePlayManager.Emit(EventName.GamePlay.TroopsHome);
+            toggle.on = false;
+            SoundManager.PlaySoundGamePlay("map_home");
+            return true;
+        }
+        var coming = Muster.Missing;
+        if (coming.Count == 0 && Muster.Take().All > 0)
+        {
+            TooltipView.Show(toggle, Texts.Get("battle", "all_posted"), "", reading);
+            return true;
+        }
+        FirstEffects.Say(coming.Count == 0 ? says.text : Texts.Get("battle", "all_coming", coming.Count));
+        toggle.on = true;
+        coming.ForEach(HeroLure.Call);
         return true;
     }
 
@@ -102,8 +135,12 @@ public sealed class LureContainer : BattleListener
     {
         lesson.Step();
         if (toggle.on) Lead();
-        var isBack = HeroLure.IsAnyPostLeft;
-        (says.text, goal.picture) = (!toggle.on ? follow : isBack ? goBack : goHome, isBack ? "relic-flag" : "home");
+        var (isBack, isPull) = (HeroLure.IsAnyPostLeft, ChargeTrick.IsHornWanted);
+        (says.text, goal.picture) = (!toggle.on || isPull ? follow : isBack ? goBack : goHome, isPull ? "horn" : isBack ? "relic-flag" : "home");
+        // also who has no soldiers
+        if (isPull) Appear();
+        pulls.Object.SetActive(isPull);
+        if (isPull) pulls.opacity = .75f + .25f * MathF.Sin(glows * (float)Time.UnscaledNow);
     }
 
     void Lead()

@@ -20,8 +20,10 @@ sealed class LureFight
     {
         // who sees stars is theirs at once, wherever the hero steps meanwhile
         var open = BattleManager.enemyList.Find(static one => BossTrick.IsOpen(one) && HeroLure.IsAt(one));
-        // while a boss is about to strike they stay with the hero, who leads them out of it
-        var isFight = open != null || BattleManager.IsDie(hero) || HeroLure.IsFight(hero) && !BossMark.Shown.Exists(static mark => !mark.IsGoal);
+        // while a boss is about to strike them they stay with the hero, who leads them out of it; else they knock at his shield meanwhile
+        var isFight = open != null || BattleManager.IsDie(hero)
+            || (BattleManager.enemyList.Find(static one => BattleManager.IsBoss(one) && HeroLure.CanBeHurt(one) && HeroLure.IsAt(one)) is { } boss ? !IsAboutToStrike(boss.UnitTransform.Position)
+            : HeroLure.IsFight(hero) && !BossMark.Shown.Exists(static mark => !mark.IsGoal));
         lasts = isFight == HeroLure.IsLoose ? 0 : lasts + Time.Delta;
         if (HeroLure.IsLoose)
         {
@@ -35,4 +37,8 @@ sealed class LureFight
         }
         if (HeroLure.IsLoose) HeroLure.Fight(hero, open);
     }
+
+    /// <summary>So far around a boss they stand.</summary>
+    const float around = 2;
+    static bool IsAboutToStrike(Vector2 boss) => BossMark.Shown.Exists(mark => !mark.IsGoal && mark.Covers(boss, around));
 }

@@ -34,7 +34,7 @@ public sealed class RoadForecast
     /// <param name="next">As if that had its next level already.</param>
     public RoadForecast(BuildingDataContainer? next = null)
     {
-        enough = next != null && next == BuildingService.Keep ? RoadGuard.EnoughAt(next.Level + 1) : RoadGuard.Enough;
+        level = (BuildingService.Keep?.Level ?? 1) + (next != null && next == BuildingService.Keep ? 1 : 0);
         crowds = [.. EnemyIndicatorService.GetListActiveCluster()
             .SelectMany(static road => road.Coming.Where(IsThief).GroupBy(static one => one.enemyId).Select(kind => new Crowd(road, kind.Key, kind.Sum(SpawnPointThread.CountOf))))
             .OrderBy(static crowd => crowd.IsForHouses)];
@@ -67,8 +67,8 @@ public sealed class RoadForecast
     }
 
     /// <summary>Which part of the keep's light is gone then.</summary>
-    public float Light => enough * crowds.Sum(static crowd => crowd.IsForHouses ? 0 : crowd.past);
-    readonly float enough;
+    public float Light => RoadGuard.Drunk(crowds.Sum(static crowd => crowd.IsForHouses ? 0 : crowd.past), level);
+    readonly int level;
 
     /// <summary>How many houses fall to the others.</summary>
     public int Houses => (int)MathF.Ceiling(crowds.Sum(static crowd => crowd.IsForHouses ? crowd.past : 0) / forHouse);

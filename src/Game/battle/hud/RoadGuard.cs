@@ -17,10 +17,10 @@ public sealed class RoadGuard : BattleListener
     public const float Near = 5.5f;
     const float post = 7;
 
-    /// <summary>Which part of the keep's light is enough for each of them in the night of a boss: the higher it is, the less they get.</summary>
-    public static float Enough => EnoughAt(BuildingService.Keep?.Level ?? 1);
-    public static float EnoughAt(int level) => sip * MathF.Pow(higher, level - 1);
-    const float sip = .022f, higher = .9f;
+    /// <summary>Which part of the keep's light so many take who get there in the night of a boss: the first drink deepest, and from a higher keep nobody gets as much.</summary>
+    public static float Drunk(int many, int level) => deep * MathF.Pow(higher, level - 1) * (1 - MathF.Pow(next, many)) / (1 - next);
+    public static float Drunk(int many) => Drunk(many, BuildingService.Keep?.Level ?? 1);
+    const float deep = .04f, next = .93f, higher = .9f;
 
     /// <summary>Who has come for the houses only tastes it.</summary>
     const float crumb = .001f;
@@ -35,6 +35,9 @@ public sealed class RoadGuard : BattleListener
         public float light;
     }
     readonly Dictionary<EnemyDataContainer, Thief> thieves = [];
+
+    /// <summary>So much more than usual it takes until one of them sleeps who is on his way to the keep before a boss, or to a house: towers alone don't hold them all, so it counts what the morning was used for, and where the hero rides.</summary>
+    const float tough = 2, eager = .5f;
     readonly List<EnemyDataContainer> full = [];
 
     /// <summary>Seconds for which a tower sings to somebody, how high its light meets him, and how many times as much as he can bear the last note is.</summary>
@@ -55,7 +58,7 @@ public sealed class RoadGuard : BattleListener
     static readonly RPGStatType[] blows = [RPGStatType.MeleeDamage, RPGStatType.RangeDamage];
 
     EffectBase? waits;
-    double next;
+    double looked;
 
     static readonly Func<BuildingDataContainer, Vector2?> nowhere = static _ => null;
     static readonly Action<BuildingDataContainer> nobody = static _ => { };
@@ -177,15 +180,19 @@ public sealed class RoadGuard : BattleListener
 
     public override void OnFrame()
     {
-        if (!BattleManager.IsNight || Time.Now < next) return;
-        next = Time.Now + look;
+        if (!BattleManager.IsNight || Time.Now < looked + look) return;
+        looked = Time.Now;
         var isBeforeBoss = IsBeforeBoss;
         foreach (var guest in BattleManager.enemyList)
             if (IsThief(guest.UnitId) && guest is { CameFrom: { } from } && !thieves.ContainsKey(guest))
             {
                 thieves[guest] = new(RoadPosts.RoadFrom(from));
-                if (isBeforeBoss) guest.Thirst = IsForHouses(guest.UnitId) ? crumb : Enough;
+                if (!isBeforeBoss) continue;
+                guest.Thirst = crumb;
+                BattleManager.BonusStats(guest, RPGStatType.Health, new(RPGStatModType.TotalPercent, IsForHouses(guest.UnitId) ? eager : tough, this));
+                guest.ResetHealth();
             }
+        if (isBeforeBoss) ShareOut();
         foreach (var guest in thieves.Keys) if (guest.Thirst <= 0) full.Add(guest);
         full.ForEach(GoToBed);
         full.Clear();
@@ -216,6 +223,18 @@ public sealed class RoadGuard : BattleListener
             if (IsWatch(by)) Sing(guest, thief, by); else Hold(guest, thief, by, posts[by].Flag);
         }
     }
+
+    /// <summary>Whoever gets to the keep next may drink so much, and the one after him less.</summary>
+    void ShareOut()
+    {
+        coming.Clear();
+        var there = 0;
+        foreach (var (guest, thief) in thieves)
+            if (thief.light > 0) there++; else if (!BattleManager.IsDie(guest) && !IsForHouses(guest.UnitId)) coming.Add((Vector2.Distance(guest.UnitTransform.Position, ModeService.CenterPoint), guest));
+        coming.Sort(static (one, other) => one.Far.CompareTo(other.Far));
+        for (var i = 0; i < coming.Count; i++) coming[i].Guest.Thirst = Drunk(there + i + 1) - Drunk(there + i);
+    }
+    readonly List<(float Far, EnemyDataContainer Guest)> coming = [];
 
     /// <summary>A flag stays where it is when its hall has fallen.</summary>
     void Look()

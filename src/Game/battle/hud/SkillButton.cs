@@ -10,11 +10,12 @@ public sealed class SkillButton : BattleListener
     /// <summary>Around the button while a press on it waits.</summary>
     [Field(Required = true)] public Element kept = null!;
 
-    /// <summary>Around it while the skill does a step of a boss's last act.</summary>
+    /// <summary>Around it while a press does something about a boss that no blow does, and what that is.</summary>
     [Field(Required = true)] public Element wanted = null!;
+    [Field(Required = true)] public Text says = null!;
 
-    /// <summary>How quickly that comes and goes.</summary>
-    const float glows = 6;
+    /// <summary>How quickly that comes and goes, and how much larger it is when nothing else helps.</summary>
+    const float glows = 6, large = 1.15f;
 
     [Field(Required = true)] public Text heapCount = null!, rests = null!;
     [Field(Required = true)] public ProgressView waitView = null!;
@@ -176,6 +177,7 @@ public sealed class SkillButton : BattleListener
     static bool IsSomebodyNear(float soon = 0)
     {
         if (Skill is not { } skill || BattleManager.mainHero is not { } hero) return false;
+        if (BossTrick.SkillWords != null) return true;
         // while it lasts his own blows do it, and they reach whose body they touch
         if (skill is LastingWeaponActive && !BattleManager.IsDie(hero.GetTargetToAttack())) return true;
         soon *= Time.Scale;
@@ -209,7 +211,7 @@ public sealed class SkillButton : BattleListener
 
     void ShowWait()
     {
-        if (Wait is var wait && wait == shownWait) return;
+        if (Wait is var wait && wait == shownWait && waitView.Object.ActiveSelf == (wait != null)) return;
         shownWait = wait;
         waitView.Object.SetActive(wait != null);
         if (wait != null) waitView.SetSource(wait);
@@ -227,8 +229,13 @@ public sealed class SkillButton : BattleListener
         var before = many;
         many = IsReady ? Skill?.Struck.Count ?? 0 : 0;
         heap.Object.SetActive(many >= HeapStrike.Least);
-        wanted.Object.SetActive(BossActs.IsSkillWanted);
-        if (wanted.Object.ActiveSelf) wanted.opacity = .75f + .25f * MathF.Sin(glows * (float)Time.UnscaledNow);
+        wanted.Object.SetActive(CanCast && BossActs.IsSkillWanted);
+        if (wanted.Object.ActiveSelf)
+        {
+            wanted.opacity = .75f + .25f * MathF.Sin(glows * (float)Time.UnscaledNow);
+            wanted.Object.LocalScale = new(BossTrick.SkillWords != null ? large : 1);
+            says.text = BossTrick.SkillWords ?? Texts.Get("battle", "skill_wanted");
+        }
         if (many == before) return;
         heapCount.text = many.ToString();
         if (many > before) heap.Object.Swell(1.3f, .15f);
@@ -237,7 +244,7 @@ public sealed class SkillButton : BattleListener
     /// <summary>Its button shines: a press strikes somebody.</summary>
     public bool IsReady { get; private set; }
 
-    /// <summary>The player sees from the corner of his eye what it is: red when it is ready, and shining when it would strike somebody, grey with seconds as long as he has to wait for it, or for himself.</summary>
+    /// <summary>The player sees from the corner of his eye what it is: red when it is ready, and shining when it would strike somebody, grey with seconds as long as he has to wait for it, or for himself, and grey while the picture shows somebody else.</summary>
     void ShowReady()
     {
         // an upright window is a thumb's
@@ -250,7 +257,7 @@ public sealed class SkillButton : BattleListener
         rests.Object.SetActive(left != null);
         if (left is { } seconds) rests.text = ((int)Math.Ceiling(seconds)).ToString();
         var isAwake = Time.UnscaledNow >= near + sure;
-        (btnSkill.icon, btnSkill.colours) = left == null ? (drawing, "main=red") : ("", "main=grey");
+        (btnSkill.icon, btnSkill.colours) = left != null ? ("", "main=grey") : (drawing, IsElsewhere ? "main=grey" : wanted.Object.ActiveSelf ? "main=green" : "main=red");
         kept.Object.SetActive(isAsked);
         IsReady = isAwake && cooldownThread == null && durationThread is not { IsRunning: true };
         if (IsReady == skillHighLight.Object.ActiveSelf) return;

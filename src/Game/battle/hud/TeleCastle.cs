@@ -27,7 +27,7 @@ public sealed class TeleCastle : BattleListener
         foreach (var end in (ReadOnlySpan<EventId>)[EventName.GamePlay.FinishDay, EventName.GamePlay.Win, EventName.GamePlay.Lose]) Hear(end, () => Object.SetActive(false));
     }
 
-    static bool IsAway
+    internal static bool IsAway
     {
         get
         {

@@ -40,6 +40,10 @@ public sealed class WaveMarkers : BattleListener
 
     internal void Release(Element sign) => places?.Release(sign);
 
+    /// <summary>A road's own, for all that belongs to it and may lie apart.</summary>
+    static readonly string[] colours = ["blue", "orange", "teal", "pink"];
+    internal static string ColoursOf(IndicatorCluster road) => $"main={colours[(EnemyIndicatorService.GetSpawnOrder(road) - 1) % colours.Length]}";
+
     public override void OnCreate()
     {
         foreach (var name in (ReadOnlySpan<EventId>)[EventName.GamePlay.IndicatorShow, EventName.GamePlay.IndicatorFinish, EventName.GamePlay.FinishNight,
@@ -174,6 +178,7 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
         // it was the mark of others before, who lie elsewhere
         if (told != cluster) place.Forget();
         told = cluster;
+        colours = corner.colours = WaveMarkers.ColoursOf(cluster);
         order.text = $"{EnemyIndicatorService.GetSpawnOrder(cluster)}";
         alone.Object.SetActive(LastNight.IsGap(cluster));
         why.title = WaveMarkers.Words("no_guard", cluster);

@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// The button of the small map is one itself: the land around the hero, with all who are there, and at its rim the ways from which somebody will come.
-/// When they come one after the other, the ways say in which order; where somebody walks past everybody, red runs along his way to the keep.
+/// They have the numbers of their lists, and those from which somebody comes next beat; where somebody walks past everybody, red runs along his way to the keep.
 /// </summary>
 public sealed class MiniMapBattleController : Button
 {
@@ -26,12 +26,15 @@ public sealed class MiniMapBattleController : Button
     Tint land, road;
 
     List<SpawnPoint> gates = [];
-    readonly List<(Vector2 Place, string Order)> coming = [];
+    readonly List<(Vector2 Place, string Order, bool IsNext)> coming = [];
     readonly List<Lettering> numbers = [];
     float _timeUpdateRefreshData;
 
-    /// <summary>From where somebody comes, and as which.</summary>
-    public IReadOnlyList<(Vector2 Place, string Order)> Coming => coming;
+    /// <summary>From where somebody comes, by which road, and whether nobody comes sooner.</summary>
+    public IReadOnlyList<(Vector2 Place, string Order, bool IsNext)> Coming => coming;
+
+    /// <summary>By so much a number grows and shrinks, so many times a second.</summary>
+    const float swells = 3, beats = 1;
 
     public override void OnStart()
     {
@@ -46,8 +49,8 @@ public sealed class MiniMapBattleController : Button
         if ((_timeUpdateRefreshData -= Time.Delta) > 0) return;
         _timeUpdateRefreshData = intervalRefreshData;
         coming.Clear();
-        var isAtOnce = EnemyIndicatorService.GetListActiveCluster().DistinctBy(static cluster => cluster.GetIndicatorTime()).Count() < 2;
-        foreach (var cluster in EnemyIndicatorService.Waiting) coming.Add((cluster.centerPosition, isAtOnce ? "!" : $"{EnemyIndicatorService.GetSpawnOrder(cluster)}"));
+        var roads = EnemyIndicatorService.Waiting;
+        foreach (var cluster in roads) coming.Add((cluster.centerPosition, $"{EnemyIndicatorService.GetSpawnOrder(cluster)}", cluster.GetIndicatorTime() <= roads.Min(static one => one.GetIndicatorTime())));
         while (numbers.Count < coming.Count) numbers.Add(new());
     }
 
@@ -73,8 +76,9 @@ public sealed class MiniMapBattleController : Button
         for (var i = 0; i < coming.Count; i++)
         {
             var at = middle + OnMap(coming[i].Place).UpTo(rim - 10);
-            Dot(at, 19, ink);
-            Dot(at, 15, foe);
+            var half = 15 + (coming[i].IsNext ? swells * MathF.Sin((float)(Time.UnscaledNow * beats % 1) * MathF.Tau) : 0);
+            Dot(at, half + 4, ink);
+            Dot(at, half, foe);
             numbers[i].Draw(brush, coming[i].Order, TextStyle.Get("label"), new(at.X - 20, at.Y - 21, 40, 40));
         }
 

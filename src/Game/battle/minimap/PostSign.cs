@@ -23,6 +23,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
 
     /// <summary>Who comes there and the number of their road, as on its list, and how many of them are stopped.</summary>
     [Field(Required = true)] public Image guest = null!;
+    [Field(Required = true)] public Panel corner = null!;
     [Field(Required = true)] public Text words = null!, order = null!;
     [Field(Required = true)] public Tooltip why = null!;
     [Field(Required = true)] public Row squads = null!;
@@ -155,6 +156,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         guest.picture = $"Graphics/IconEnemy/unit_{thieves.MaxBy(static crowd => crowd.all)?.guest ?? road.Coming.First().enemyId}";
         (words.text, words.colour) = (all > 0 ? $"{all - left}/{all}" : "", left < past ? RoadForecast.Saved : Tint.White);
         order.text = $"{EnemyIndicatorService.GetSpawnOrder(road)}";
+        colours = corner.colours = WaveMarkers.ColoursOf(road);
         (why.title, why.text) = (Texts.Get("battle", houses ? "to_the_houses" : road.IsStraight ? "straight_to_keep" : "no_guard_now"), Texts.Get("battle", "post_here"));
         List<(BuildingDataContainer Building, bool IsSold)> faces = [.. halls.Select(static hall => (hall, false))];
         // it never moves for what is for sale

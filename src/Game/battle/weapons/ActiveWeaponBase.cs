@@ -147,6 +147,9 @@ public abstract class ActiveWeaponBase : WeaponSkill
     /// <summary>A running cooldown jumps ahead by some seconds.</summary>
     public void CoolDownReduction(float seconds) { if (IsResting) cooldownThread!.SetDirtyChangeCooldown(seconds); }
 
+    /// <summary>What the last cast still does is over, so the next one can follow.</summary>
+    public void CutShort() { if (isInDuration) durationThread!.SetDirtyChangeCooldown(durationThread.GetTimeRemaining()); }
+
     void SkillFinish()
     {
         cooldownThread?.Dispose();

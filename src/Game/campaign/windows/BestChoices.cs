@@ -40,36 +40,41 @@ public sealed class BestChoices : Column
 
     static string Picture(BuildingDataContainer building, int level) => $"{BuildingService.GetIconBuildingPath()}{building.UnitId}_{level}";
 
-    /// <summary>Which part of the light each of them took who got through.</summary>
-    static float Each(RoadToll road) => road.Past > 0 ? road.Light / road.Past : 0;
-
-    /// <summary>What the others would have taken: before a boss that is the same for all.</summary>
-    static float Saved(RoadToll road) => road.Thirsty * (LastNight.Came.Any(U.IsBoss) ? RoadGuard.Enough : Each(road));
+    /// <summary>What they would have taken who were stopped on a road, or have taken who were not: before a boss the last of them drink least.</summary>
+    static float Worth(List<RoadToll> roads, RoadToll road, int many, bool isStopped)
+    {
+        if (!LastNight.Came.Any(U.IsBoss)) return road.Past > 0 ? many * road.Light / road.Past : 0;
+        var there = roads.Sum(static one => one.Light > 0 ? one.Past : 0) + (isStopped ? many : 0);
+        return road.Light > 0 || isStopped ? RoadGuard.Drunk(there) - RoadGuard.Drunk(there - many) : 0;
+    }
 
     static Deed? Stopped(List<RoadToll> roads)
     {
-        if (LastNight.Posted.MaxBy(RoadGuard.Most) is not { } by || roads.FindAll(static road => road.Stopped > 0).MaxBy(static road => (Saved(road), road.Stopped)) is not { } road) return null;
+        if (LastNight.Posted.MaxBy(RoadGuard.Most) is not { } by || roads.FindAll(static road => road.Stopped > 0).MaxBy(road => (Saved(road), road.Stopped)) is not { } road) return null;
         var saved = Saved(road);
         return new(Picture(by, by.Level - 1), char.ToUpper(road.From[0]) + road.From[1..], 0, Did: Texts.Get("common", "best_stopped", road.Stopped, road.All),
             Light: saved, IsForStar: IsWon && VictoryStars.After(0, -saved) < VictoryStars.Now);
+
+        float Saved(RoadToll road) => Worth(roads, road, road.Thirsty, isStopped: true);
     }
 
     /// <summary>What could have been paid and would have held the next star; if nothing would, what would have saved some light.</summary>
     static Deed? Missed(List<RoadToll> roads)
     {
         if (IsWon && VictoryStars.After(0, 1) == VictoryStars.Now && !VictoryStars.LacksHouses) return null;
-        return roads.Select(static road => Missed(road, IsWon ? Enumerable.Range(1, road.Past).FirstOrDefault(many => VictoryStars.After(many == road.Past ? -Ruins(road) : 0, many * Each(road)) > VictoryStars.Now) : 0, isForStar: true)).FirstOrDefault(static deed => deed != null)
-            ?? roads.Select(static road => Missed(road, Each(road) > 0 ? (int)MathF.Ceiling(worth / Each(road)) : 0, isForStar: false)).FirstOrDefault(static deed => deed != null);
+        return roads.Select(road => Missed(road, many => IsWon && VictoryStars.After(many == road.Past ? -Ruins(road) : 0, Cost(road, many)) > VictoryStars.Now, isForStar: true)).FirstOrDefault(static deed => deed != null)
+            ?? roads.Select(road => Missed(road, many => Cost(road, many) >= worth, isForStar: false)).FirstOrDefault(static deed => deed != null);
+
+        float Cost(RoadToll road, int many) => Worth(roads, road, many, isStopped: false);
+
+        // so many more had to be stopped
+        Deed? Missed(RoadToll road, Func<int, bool> isEnough, bool isForStar) =>
+            Enumerable.Range(1, road.Past).FirstOrDefault(isEnough) is > 0 and var many && LastNight.Missed(road.Guest, many) is var (hall, price, more) ? Tell(hall, price, Math.Min(more, road.Past), Cost(road, Math.Min(more, road.Past)), isForStar) : null;
     }
 
-    /// <param name="many">So many more had to be stopped; 0 if that would not have helped.</param>
-    static Deed? Missed(RoadToll road, int many, bool isForStar)
-    {
-        if (many == 0 || many > road.Past || LastNight.Missed(road.Guest, many) is not var (hall, price, more)) return null;
-        var stopped = Math.Min(more, road.Past);
-        return new(Picture(hall, price > 0 ? hall.Level : hall.Level - 1), price > 0 ? Texts.Get("building", $"building_name_{hall.UnitId}") : Texts.Get("common", "best_idle"), 0,
-            Did: Texts.Get("common", "best_missed", stopped), IsAnswer: true, Light: stopped * Each(road), Price: price, IsForStar: isForStar);
-    }
+    static Deed Tell(BuildingDataContainer hall, int price, int stopped, float light, bool isForStar) =>
+        new(Picture(hall, price > 0 ? hall.Level : hall.Level - 1), price > 0 ? Texts.Get("building", $"building_name_{hall.UnitId}") : Texts.Get("common", "best_idle"), 0,
+            Did: Texts.Get("common", "best_missed", stopped), IsAnswer: true, Light: light, Price: price, IsForStar: isForStar);
 
     /// <summary>Houses that fell to who came for them by that road.</summary>
     static int Ruins(RoadToll road) => RoadGuard.IsForHouses(road.Guest) ? VictoryStars.Town.Count(house => house.buildingData.isDie && LastNight.Felled([house]) == road.From) : 0;

@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>
 /// Arrows run to the nearest fight from a hero who has had nothing to do for a while, or whose skill would strike nobody: to whoever hits a house first.
 /// A boss who sees stars is worth it at once, whomever else he strikes, and so is who tears down a house beside one; but a crowd at the keep comes before them.
-/// Who guards a place where somebody is about to come is sent nowhere.
+/// Who guards a place where somebody is about to come is sent nowhere, and whom a crowd follows to his towers.
 /// </summary>
 public sealed class WayToFight : View
 {
@@ -43,7 +43,12 @@ public sealed class WayToFight : View
             if (Fight != null && BattleManager.IsBossThere) BossWords.Advise(Texts.Get("battle", Siege.First == null ? "castle_threatened" : "castle_attacked"), isForKeep: true);
             return;
         }
-        var (isElsewhere, target) = (!BattleManager.IsNight || BattleManager.IsDie(hero) || Joystick.IsAsked || BossMark.Shown.Count > 0, hero.GetTargetToAttack());
+        if (!BattleManager.IsDie(hero) && ChasedHero.Refuge(hero) is { } tower)
+        {
+            (busy, isAsked, Fight) = (Time.Now, false, tower);
+            return;
+        }
+        var (isElsewhere, target) = (!BattleManager.IsNight || BattleManager.IsDie(hero) || Joystick.IsAsked || BossMark.Shown.Count > 0 || BossTrick.SkillWords != null, hero.GetTargetToAttack());
         var urgent = isElsewhere ? null : BattleManager.enemyList.Find(BossTrick.IsOpen) ?? Raid.Robber;
         if (isElsewhere || target != null || urgent != null) (busy, isAsked, Fight) = (Time.Now, false, urgent == target ? null : urgent);
         else if (Time.Now <= busy + idle) Fight = null;
@@ -69,7 +74,7 @@ public sealed class WayToFight : View
     protected override void Draw(DrawList list, in Matrix3x2 place) { if (!BattleManager.IsDie(Fight)) ridden.Draw(list, Object.Position, Fight.UnitTransform.Position, BossWay.Begins, ends, IsAlarm); }
 
     /// <summary>They lead to where the keep or a house is in danger.</summary>
-    bool IsAlarm => !BattleManager.IsBoss(Fight!) && (Siege.Leads || Fight == Raid.Robber || IsAtHouse(Fight!));
+    bool IsAlarm => Fight is EnemyDataContainer && !BattleManager.IsBoss(Fight) && (Siege.Leads || Fight == Raid.Robber || IsAtHouse(Fight!));
 
     static bool IsAtHouse(UnitBattleInterface one) => one.GetTargetToAttack()?.UnitId.IsBuilding() == true;
 }

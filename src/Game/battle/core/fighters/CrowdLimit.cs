@@ -26,6 +26,9 @@ abstract class CrowdLimit
 
     protected virtual bool Counts(TakeDamageBaseDelivery hit) => true;
 
+    /// <summary>Who saw it coming and stays takes it in full, as far as it is more than all have just taken.</summary>
+    protected virtual bool IsHeavy(TakeDamageBaseDelivery hit) => false;
+
     double struck = double.NegativeInfinity;
 
     /// <summary>After so many seconds without one this blow is the first.</summary>
@@ -52,22 +55,25 @@ abstract class CrowdLimit
         taken *= Math.Max(0, 1 - passed / lately);
         var isAnnounced = hit is not TakeDamageByUnitDelivery && IsByBoss(hit);
         // nobody takes much more of it than he is worth by striking first
-        var takes = isAnnounced ? Math.Max(0, wanted - taken) : Math.Min(wanted * Math.Min(1, fair * part / crowd), Math.Max(0, left));
+        var (more, some) = (Math.Max(0, wanted - taken), Math.Min(wanted * Math.Min(1, fair * part / crowd), Math.Max(0, left)));
+        var takes = isAnnounced ? more : IsHeavy(hit) ? Math.Max(more, some) : some;
         (left, taken, hit.finalDamage) = (left - takes, taken + takes, most * takes);
     }
 }
 
-/// <summary>For the hero by the player's clock. What is announced on the ground counts in full, and so does a boss.</summary>
+/// <summary>For the hero by the player's clock: from three quarters of his health to a tenth a crowd needs some five seconds. A boss counts in full.</summary>
 sealed class HeroLimit : CrowdLimit
 {
-    /// <summary>And where the game is no longer kind; and where it is, beside a boss, since he looks at other things: in the first second both at once and what comes after that, a seventh in all.</summary>
-    const float kind = .12f, hard = .18f, busy = .07f;
+    /// <summary>And where the game is kind, beside a boss, since he looks at other things: in the first second both at once and what comes after that, a seventh in all.</summary>
+    const float usual = .11f, busy = .07f;
 
-    protected override float Part(UnitBattleInterface hero) => IsBusy(hero) ? busy : IsKind ? kind : hard;
+    protected override float Part(UnitBattleInterface hero) => IsBusy(hero) ? busy : usual;
 
-    /// <summary>Where the game is kind also when kegs burst, and beside a boss when any guest does, or has set something on fire.</summary>
-    protected override bool Counts(TakeDamageBaseDelivery hit) => !IsByBoss(hit)
-        && (hit is TakeDamageByUnitDelivery || IsKind && hit.GetAttacker() is EnemyDataContainer guest && (guest.Is(UnitTag.BuildingDestroyer) || IsBusy(hit.defender)));
+    /// <summary>Where the game is kind also what guests throw, burst or set on fire.</summary>
+    protected override bool Counts(TakeDamageBaseDelivery hit) => !IsByBoss(hit) && (hit is TakeDamageByUnitDelivery || IsKind && hit.GetAttacker() is EnemyDataContainer);
+
+    /// <summary>What guests announce on the ground, but no keg, and nothing beside a boss.</summary>
+    protected override bool IsHeavy(TakeDamageBaseDelivery hit) => hit is not TakeDamageByUnitDelivery && hit.GetAttacker()?.Is(UnitTag.BuildingDestroyer) != true && !IsBusy(hit.defender);
 
     /// <summary>From so far a boss asks something of him.</summary>
     const float beside = 10;

@@ -1,17 +1,12 @@
 namespace Lanternhold;
 
 /// <summary>
-/// The hero's call: while it sounds, each troop is his that comes into its circle, until it ends. It follows him, and fights where he lets it loose.
+/// The hero's call: until it ends each soldier is his who has no post, wherever he is, and who comes later, too. They follow him, and fight where he lets them loose.
 /// Who was told to stay somewhere does so until he is called there.
 /// </summary>
 public sealed class HeroLure : Component
 {
-    [Field(Required = true)] public CircleCollider area = null!;
-
     [Field(Required = true)] public CallView view = null!;
-
-    /// <summary>So far it is heard: about as far as one sees.</summary>
-    public const float Heard = 13;
 
     /// <summary>Who was left somewhere hears it only from so near to his flag: so some can stay there while others are called.</summary>
     public const float Beside = 4.5f;
@@ -25,19 +20,32 @@ public sealed class HeroLure : Component
     /// <summary>So near to him they fight beside him, and from so far they come back to a boss out of whose ring he has led them.</summary>
     const float reach = 7;
 
-    /// <summary>Where he was when one of them last came into his fight; and whoever sees him no more, and is left so much farther behind, comes after him.</summary>
+    /// <summary>Where he was when one of them last came into his fight; and whoever sees him no more, so far away, and is left so much farther behind, comes after him.</summary>
     static Vector2 fights;
-    const float leaves = 5;
+    const float sees = 13, leaves = 5;
 
     static readonly List<UnitBattleInterface> lureList = [];
     Listeners? game;
     UnitBattleInterface hero = null!;
     bool isLure;
 
-    static HeroLure() => Host.AtEnd(static () => { lureList.Clear(); (IsLoose, PostOf, HasLeftPost, fights) = (false, nowhere, never, default); });
+    static HeroLure() => Host.AtEnd(static () => { lureList.Clear(); sent.Clear(); (IsLoose, PostOf, HasLeftPost, fights) = (false, nowhere, never, default); });
 
     /// <summary>Where a troop that follows the hero has its place: on his side of a fence.</summary>
-    public static Vector2 PlaceOf(UnitBattleInterface troop, Vector2 hero) => OnHisSide(hero, hero + InRing(troop));
+    public static Vector2 PlaceOf(UnitBattleInterface troop, Vector2 hero) => sent.TryGetValue(troop, out var place) ? place : OnHisSide(hero, hero + InRing(troop));
+
+    /// <summary>Who is needed somewhere for a moment, whatever order he has; that one he obeys again afterwards.</summary>
+    static readonly Dictionary<UnitBattleInterface, Vector2> sent = [];
+
+    public static void Send(UnitBattleInterface troop, Vector2 place)
+    {
+        sent[troop] = place;
+        Command(troop);
+    }
+
+    public static bool IsSent(UnitBattleInterface troop) => sent.ContainsKey(troop);
+
+    public static void Return(UnitBattleInterface troop) { if (sent.Remove(troop) && (IsLoose || !IsHis(troop))) troop.Observer.Emit(UnitEventName.EndLure); }
 
     public static Vector2 OnHisSide(Vector2 hero, Vector2 place) => FenceLine.Before(hero, place) ?? place;
 
@@ -55,9 +63,8 @@ public sealed class HeroLure : Component
     /// <summary>Somebody who goes where he is sent.</summary>
     public static bool IsSoldier(UnitBattleInterface troop) => !(BattleManager.IsNight && BattleManager.IsDie(troop) || BattleManager.listTroopNotAbleToLure.Contains(troop));
 
-    /// <summary>He is near enough for that.</summary>
-    public static bool Hears(UnitBattleInterface troop) => BattleManager.mainHero is { } hero
-        && (PostOf(troop) is { IsAway: true } post ? Vector2.Distance(post.Place, hero.UnitTransform.Position) < Beside : Vector2.Distance(troop.UnitTransform.Position, hero.UnitTransform.Position) < Heard);
+    /// <summary>He comes when he is called: from everywhere, unless he was left somewhere.</summary>
+    public static bool Hears(UnitBattleInterface troop) => PostOf(troop) is not { IsAway: true } post || BattleManager.mainHero is { } hero && Vector2.Distance(post.Place, hero.UnitTransform.Position) < Beside;
 
     static readonly Func<UnitBattleInterface, (Vector2 Place, bool IsAway)?> nowhere = static _ => null;
 
@@ -110,11 +117,12 @@ public sealed class HeroLure : Component
         var (at, isAlone) = (hero.UnitTransform.Position, BattleManager.IsDie(hero));
         foreach (var troop in lureList)
         {
+            if (IsSent(troop)) continue;
             var place = troop.UnitTransform.Position;
             var (far, isBusy) = (Vector2.Distance(place, at), isAlone || open != null && Vector2.Distance(place, open.UnitTransform.Position) < reach);
             if (troop is not TroopsDataContainer { move.IsLuring: true })
             {
-                if (!isBusy && !BattleManager.IsLastFew && far > Math.Max(Heard, Vector2.Distance(place, fights) + leaves)) Command(troop);
+                if (!isBusy && !BattleManager.IsLastFew && far > Math.Max(sees, Vector2.Distance(place, fights) + leaves)) Command(troop);
             }
             else if (isBusy || far < reach)
             {
@@ -156,16 +164,15 @@ public sealed class HeroLure : Component
         return false;
     }
 
-    public override void OnCreate()
-    {
-        for (var layer = 0; layer < 32; layer++) Physics.SetContact(Object.Layer, layer, layer == GameConstant.Faction.Layer.Ally);
-    }
-
     public void SetUnit(UnitBattleInterface hero)
     {
-        (this.hero, area.radius) = (hero, Heard);
+        this.hero = hero;
         Switch(false);
-        (game ??= new() { { EventName.GamePlay.OnLure, () => Switch(true) }, { EventName.GamePlay.EndLure, () => Switch(false) }, { EventName.GamePlay.ShowLure, () => view.Show() } }).Begin(Buses.EventGamePlayManager);
+        (game ??= new()
+        {
+            { EventName.GamePlay.OnLure, () => Switch(true) }, { EventName.GamePlay.EndLure, () => Switch(false) }, { EventName.GamePlay.ShowLure, () => view.Show() },
+            { EventName.GamePlay.TroopsSpawn, troop => { if (isLure) Join(troop); } },
+        }).Begin(Buses.EventGamePlayManager);
     }
 
     public void RemoveUnit()
@@ -176,14 +183,20 @@ public sealed class HeroLure : Component
 
     void Switch(bool on)
     {
-        isLure = area.Enabled = on;
+        isLure = on;
         view.Turn(on);
-        if (on) IsLoose = false; else ResetAllLure();
+        if (!on)
+        {
+            ResetAllLure();
+            return;
+        }
+        IsLoose = false;
+        foreach (var troop in BattleManager.allyList) if (IsSoldier(troop)) Join(troop);
     }
 
     void ResetAllLure()
     {
-        foreach (var troop in lureList) troop.Observer.Emit(UnitEventName.EndLure);
+        foreach (var troop in lureList) if (!IsSent(troop)) troop.Observer.Emit(UnitEventName.EndLure);
         lureList.Clear();
     }
 
@@ -192,21 +205,17 @@ public sealed class HeroLure : Component
         if (isLure && BattleManager.lurePoint is { } point) point.Position = hero.UnitTransform.Position;
     }
 
-    public override void OnTriggerEnter(Collider other)
+    /// <summary>Who has a post comes for a press, and not by himself. Bodies are used again: whoever has fallen must not let go of the next one.</summary>
+    static void Join(UnitBattleInterface troop)
     {
-        if (other.Unit() is not { } troop || BattleManager.listTroopNotAbleToLure.Contains(troop)) return;
-        RecheckList();
-        if (BattleManager.IsNight && BattleManager.IsDie(troop)) return;
-        if (!lureList.Contains(troop))
-        {
-            // he comes for a press, and not since the hero passes
-            if (PostOf(troop) != null) return;
-            lureList.Add(troop);
-        }
-        if (!IsLoose) Command(troop);
+        lureList.RemoveAll(static one => BattleManager.IsNight && BattleManager.IsDie(one));
+        if (BattleManager.listTroopNotAbleToLure.Contains(troop) || PostOf(troop) != null) return;
+        if (!IsHis(troop)) lureList.Add(troop);
+        // who has just come does not take part yet
+        if (!IsLoose && BattleManager.mainHero is { } hero) troop.Observer.Emit(UnitEventName.OnLure, hero);
     }
 
-    /// <summary>Wherever he is.</summary>
+    /// <summary>Whatever he was told before.</summary>
     public static void Call(UnitBattleInterface troop)
     {
         if (!IsHis(troop)) lureList.Add(troop);
@@ -214,12 +223,7 @@ public sealed class HeroLure : Component
     }
 
     /// <summary>He has got another order.</summary>
-    public static void LetGo(UnitBattleInterface troop) { if (lureList.Remove(troop)) troop.Observer.Emit(UnitEventName.EndLure); }
+    public static void LetGo(UnitBattleInterface troop) { if (lureList.Remove(troop) && !IsSent(troop)) troop.Observer.Emit(UnitEventName.EndLure); }
 
     static void Command(UnitBattleInterface troop) { if (BattleManager.mainHero is { } hero && !(BattleManager.IsNight && BattleManager.IsDie(troop))) troop.Observer.Emit(UnitEventName.OnLure, hero); }
-
-    public override void OnTriggerLeave(Collider other) => RecheckList();
-
-    /// <summary>Bodies are used again: whoever has fallen must not let go of the next one.</summary>
-    void RecheckList() => lureList.RemoveAll(static troop => BattleManager.IsNight && BattleManager.IsDie(troop));
 }

@@ -18,7 +18,7 @@ public class EnemyView : CharacterBaseView
     }
 
     /// <summary>Of a crowd one sees who is after the hero, from the moment in which he raises his arm.</summary>
-    void Aim(UnitBattleInterface target) { if (target == BattleManager.mainHero) Get<Animator>()?.Shine(Barrier.Pink); }
+    void Aim(UnitBattleInterface target) { if (target == BattleManager.mainHero) Get<Animator>()?.Shine(U.IsBoss(unit.UnitId) ? Barrier.Pink : Barrier.Guest); }
 
     protected override void OnDie()
     {

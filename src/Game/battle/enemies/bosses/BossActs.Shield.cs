@@ -65,7 +65,9 @@ public sealed partial class BossActs
         if (cover == null) return;
         cover.Object.Position = Object.Position;
         // one sees it go
-        if (seal == dome) cover.Clear = thinnest + (1 - thinnest) * Math.Max(0, holds);
+        if (seal != dome) return;
+        cover.Clear = thinnest + (1 - thinnest) * Math.Max(0, holds);
+        cover.Object.GetBelow<ShieldCracks>()?.Left = holds;
     }
 
     /// <summary>To whoever has never answered him his last act comes only if the town alone wears down the shield before it.</summary>
@@ -152,7 +154,10 @@ public sealed partial class BossActs
     float Won => Now.IsFree && Act < Acts ? boss!.MaxHealth * Now.Keeps : Floor;
 
     /// <summary>So much of it goes with all of his stars: who has less left to win has it as fast, and then he gets up.</summary>
-    float Worth => Math.Max(trick.Sober - Floor, (1 - before) * (Ceiling - boss!.MaxHealth * Now.Keeps));
+    float Worth => Now.IsFree ? boss!.MaxHealth * shines * trick.Stars : Math.Max(trick.Sober - Floor, (1 - before) * (Ceiling - boss!.MaxHealth * Now.Keeps));
+
+    /// <summary>For who usually sees none each second of them is worth such a part of it.</summary>
+    const float shines = .02f;
 
     /// <summary>So much is left of it at least as long as he sees stars.</summary>
     float Least => Math.Max(Floor, trick.Sober - Worth * (1 - trick.Saves));
@@ -188,7 +193,7 @@ public sealed partial class BossActs
             return;
         }
         if (IsSkill(hit)) MeetSkill();
-        if (Now.IsFree) free.Soften(hit);
+        if (Now.IsFree && !trick.IsDizzy) free.Soften(hit);
         Weaken(hit);
         if (isHis) hit.finalDamage *= trick.CountBlow();
         if (isGuarded)

@@ -18,7 +18,7 @@ public sealed partial class BossActs
     const float late = 5;
 
     /// <summary>Cast now, it would do that.</summary>
-    public static bool IsSkillWanted => BattleManager.enemyList.Exists(static one => IsSkillFor(one) && one.Unit.Get<BossActs>() is { isSkillLit: true });
+    public static bool IsSkillWanted => BossTrick.SkillWords != null || BattleManager.enemyList.Exists(static one => IsSkillFor(one) && one.Unit.Get<BossActs>() is { isSkillLit: true });
 
     /// <summary>It would do something about him that no blow does.</summary>
     public static bool IsSkillFor(UnitBattleInterface one) => BattleManager.IsBoss(one) && !BattleManager.IsDie(one) && one.Unit.Get<BossActs>() is { WantsSkill: true } or { Wish.IsOn: true };
@@ -68,6 +68,12 @@ public sealed partial class BossActs
     /// <summary>Whoever casts beside him means him, also with a skill that chance leads to others, or that is spent on them.</summary>
     void MeetCast()
     {
+        // one press does one thing
+        if (trick.TakeCast())
+        {
+            OpenSkill(false);
+            return;
+        }
         cast = Time.Now;
         if (!BattleManager.IsDie(boss) && (met == cast || WeaponServiceInGame.CurrentWeapon?.active?.Reaches(boss) == true)) MeetSkill();
     }

@@ -168,7 +168,7 @@ public sealed partial class BossActs : Component
         if (boss.CurrentHealth > most) boss.HealthChange(most - boss.CurrentHealth);
         if (Now.IsFree) guests.Follow(Object.Position);
         if (isGuarded) Wear();
-        if (IsLast && Now.IsFree && isWon) holds = 0;
+        if (IsLast && Now.IsFree && isWon && !trick.HasMore) holds = 0;
         if (IsLast && IsOpen && !trick.IsPlaying)
         {
             Beat();
@@ -181,7 +181,7 @@ public sealed partial class BossActs : Component
         // he gets up as soon as no more is to be won: no blow is for nothing
         if (trick.IsDizzy)
         {
-            if (isWon) trick.Fade(0);
+            if (isWon && !Now.IsFree) trick.Fade(0);
             return;
         }
         if (isWon && IsOpen && !isGuarded && turn < turns.Length && !(Now.IsFree && trick.IsPlaying)) Turn();

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// Ground that a skill is about to strike, with all who stand there. If that is the hero it looks like the mark of a trick, with a thread to whose it is, and he reads what to do: of a boss's always, of those of guests once a night. What only his people or his houses have to fear is a thin line.
+/// Ground that a skill is about to strike, with all who stand there. If that is the hero a boss's looks like the mark of a trick, with a thread to whose it is, and one of guests is orange and has no teeth, and he reads what to do: of a boss's always, of those of guests once a night. What only his people or his houses have to fear is a thin line.
 /// </summary>
 public sealed class StruckGround : View
 {
@@ -41,8 +41,11 @@ public sealed class StruckGround : View
 
     protected override float Reach => far;
 
-    /// <summary>The hero stands in it, with hooves or saddle.</summary>
-    public bool IsHis => BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero) && (Holds(hero.UnitTransform.Position) || Holds(hero.UnitTransform.Position + new Vector2(0, saddle)));
+    /// <summary>One lies there.</summary>
+    public static bool IsAt(Vector2 place) => Scenes.FindAll<StruckGround>().Exists(ground => ground.Holds(place));
+
+    /// <summary>The hero stands in it, with hooves or saddle, and not in a golden place, where nothing finds him.</summary>
+    public bool IsHis => BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero) && !Refuge.HasHero && (Holds(hero.UnitTransform.Position) || Holds(hero.UnitTransform.Position + new Vector2(0, saddle)));
 
     /// <summary>Seconds for which the words stay when he is out: no more than a step back into it takes.</summary>
     const float read = .3f;
@@ -56,6 +59,8 @@ public sealed class StruckGround : View
 
     /// <summary>Whose it is; nobody's that of the weather.</summary>
     UnitBattleInterface? By => Object.GetAbove<BattleComponent>()?.defaultConfig.unit is { } by ? BattleManager.enemyList.Find(one => one.Unit == by) : null;
+
+    bool IsByBoss => By is { } by && BattleManager.IsBoss(by);
 
     public override void OnFrame()
     {
@@ -86,15 +91,16 @@ public sealed class StruckGround : View
             edge.DrawQuiet(list, 1);
             return;
         }
-        edge.Fill(list, 0, 1, Barrier.Pink.Fade(.5f), Barrier.Dark.Fade(.4f));
+        if (IsByBoss) edge.Fill(list, 0, 1, Barrier.Pink.Fade(.5f), Barrier.Dark.Fade(.4f));
+        else edge.Fill(list, 0, 1, Barrier.Guest.Fade(.3f));
         DrawRim(list, 1);
-        if (IsRing && By is { } by) BossMark.DrawThrow(list, by, inside, Vector2.Distance(inside, Object.ToWorld(corners[0])));
+        if (IsRing && IsByBoss && By is { } by) BossMark.DrawThrow(list, by, inside, Vector2.Distance(inside, Object.ToWorld(corners[0])));
     }
 
     /// <summary>Only for who stands in it.</summary>
     public void DrawRim(DrawList list, float part)
     {
-        if (IsHis) edge.DrawRim(list, 1, part, Tint.White, Barrier.Pink, bites: true);
+        if (IsHis) edge.DrawRim(list, 1, part, Tint.White, IsByBoss ? Barrier.Pink : Barrier.Guest, bites: IsByBoss);
     }
 }
 

@@ -17,6 +17,9 @@ public static class EnemyIndicatorService
     static readonly Dictionary<int, IndicatorClusterElement> _dictClusterElement = [];
     static readonly List<IndicatorCluster> _listCluster = [];
 
+    /// <summary>The same in the order in which somebody comes by them for the first time.</summary>
+    static readonly List<IndicatorCluster> numbered = [];
+
     /// <summary>Those that have begun to send their enemies this night.</summary>
     static readonly HashSet<IndicatorCluster> _setClusterFinish = [];
 
@@ -40,6 +43,7 @@ public static class EnemyIndicatorService
         var elements = manager.spawnPoints.ConvertAll(static p => new IndicatorClusterElement { spawnPointId = p.id, spawnPointPosition = p.GetSpawnPointPosition() });
         foreach (var element in elements) _dictClusterElement.TryAdd(element.spawnPointId, element);
         _listCluster.AddRange(ClusterHelper.GroupByDistance(elements, linked));
+        numbered.AddRange(_listCluster.OrderBy(FirstUse));
     }
 
     public static void Destroy()
@@ -47,6 +51,7 @@ public static class EnemyIndicatorService
         heard.End();
         _dictClusterElement.Clear();
         _listCluster.Clear();
+        numbered.Clear();
         _setClusterFinish.Clear();
     }
 
@@ -59,8 +64,17 @@ public static class EnemyIndicatorService
     /// <summary>Those of them from which nobody has come yet this night.</summary>
     public static List<IndicatorCluster> Waiting => GetListActiveCluster().FindAll(static cluster => !IsClusterFinish(cluster));
 
-    /// <summary>Who come first count as 1. Each road has a number of its own, also where they come together: it is known by that. Who has come already is still counted.</summary>
-    public static int GetSpawnOrder(IndicatorCluster cluster) => 1 + GetListActiveCluster().OrderBy(static road => road.GetIndicatorTime()).TakeWhile(road => road != cluster).Count();
+    /// <summary>The number of a road, by which it is known all days of a battle.</summary>
+    public static int GetSpawnOrder(IndicatorCluster cluster) => 1 + numbered.IndexOf(cluster);
+
+    /// <summary>In which night somebody comes by it, and when; whom no night names comes after all others.</summary>
+    static (int Night, float Time) FirstUse(IndicatorCluster road)
+    {
+        for (var night = 0; night < ModeService.GetMaxWave(); night++)
+            if ((ModeService.GetCurrentWorldMapConfig()?.GetSpawnData(night)?.enemies ?? []).Where(entry => road.listElement.Exists(place => place.spawnPointId == entry.spawnLocation)).MinBy(static entry => entry.indicatorTime) is { } first)
+                return (night, first.indicatorTime);
+        return (int.MaxValue, 0);
+    }
 
     static void HandleIndicatorShow(IndicatorDelivery coming)
     {

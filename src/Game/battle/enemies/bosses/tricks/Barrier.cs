@@ -10,6 +10,9 @@ sealed class Barrier
     const float thinnest = 9;
 
     public static readonly Tint Pink = Tint.Parse("#FF2E9A"), Dark = Tint.Parse("#3A0B4A");
+
+    /// <summary>The same by a guest: nothing of a boss's looks like it.</summary>
+    public static readonly Tint Guest = Tint.Parse("#FF7A2E");
     static readonly Tint pale = Tint.Parse("#D9D2F2"), shade = Tint.Parse("#2B1B4D");
 
     /// <summary>Corners of one stripe, and for how many of them the rim has one colour; how fast they run around it.</summary>

@@ -63,6 +63,9 @@ public sealed class BossMark : View
     /// <summary>It only says where something is to be done that one could see without it; and whether such ones are seen now, also in the picture.</summary>
     [Field] public bool IsHint;
 
+    /// <summary>Below it is written what it is good for, as long as that is new.</summary>
+    [Field] public WordsView? means;
+
     /// <summary>Guests stay in it.</summary>
     [Field] public bool IsCrowded;
     public static bool Hints { get; set; } = true;

@@ -33,7 +33,7 @@ public abstract partial class BossTrick
 
     /// <summary>Whoever has answered the last one and waits for the next does not dawdle, nor does who can do nothing yet. Who is frozen swallows nothing.</summary>
     bool IsDrinking => gulp > 0 && Acts is { IsThirsty: true } && !EffectInGameService.IsStill(boss) && !IsPatient && !BossActs.IsKeepGuarded && LastTenth.Left == null && (IsOnLantern || IsDawdling);
-    bool IsDawdling => (Bound == null && !BossMark.IsUnder(HeroPlace) || SkillClock.Now > got + slowly) && SkillClock.Now > got + gasps && (IsPlaying ? !IsDone : !IsNear) && !BossMark.Shown.Exists(static mark => mark.IsTaken) && !IsAwaited && (IsPlaying || !IsAnswered || misses > 0);
+    protected virtual bool IsDawdling => (Bound == null && !BossMark.IsUnder(HeroPlace) || SkillClock.Now > got + slowly) && SkillClock.Now > got + gasps && (IsPlaying ? !IsDone : !IsNear) && !BossMark.Shown.Exists(static mark => mark.IsTaken) && !IsAwaited && (IsPlaying || !IsAnswered || misses > 0);
 
     /// <summary>He sits on it: then its light goes, whatever the hero does.</summary>
     protected virtual bool IsOnLantern => false;
@@ -42,7 +42,7 @@ public abstract partial class BossTrick
     const float glimmer = .02f, glimmers = .25f;
     float brought;
 
-    /// <summary>What has come loose and not flown yet: so much in each second at the lantern's place for each part that the keep lacks, and as if it lacked so much at least.</summary>
+    /// <summary>What has come loose and not flown yet: so much in each second at the lantern's place for each part that bosses have, and as if they had so much at least.</summary>
     const float mends = .2f, lacks = .3f;
     float loose;
 
@@ -64,7 +64,7 @@ public abstract partial class BossTrick
                 weak.Close();
             }
         }
-        if (weak.IsLit) loose += Math.Max(lacks, WeakSide.Lack) * mends * Time.Delta;
+        if (weak.IsLit) loose += Math.Max(lacks, WeakSide.Stolen()) * mends * Time.Delta;
         if (loose < glimmer || Time.Now < shines) return;
         // no more than one waits behind it
         (shines, loose) = (Time.Now + glimmers, Math.Min(loose - glimmer, glimmer));
@@ -121,14 +121,14 @@ public abstract partial class BossTrick
         Feed(keep, Gulp / sips, slow);
     }
 
-    /// <summary>Some light flies back to the lantern, as long as that has room for it.</summary>
+    /// <summary>Some light flies back to the lantern, as long as a boss has any: what his guests have taken is gone.</summary>
     public bool GiveBack(float part)
     {
-        if (BattleManager.mainBuilding is not { } keep || BattleManager.IsDie(keep) || WeakSide.Lack <= 0 || PoolService.Spawn(template + "loose_light", Object.Position) is not { } light) return false;
+        if (BattleManager.mainBuilding is not { } keep || BattleManager.IsDie(keep) || WeakSide.Stolen() <= 0 || PoolService.Spawn(template + "loose_light", Object.Position) is not { } light) return false;
         home.Execute(light, keep.View.Place(UnitView.HpBarPoint).Position, fast, () =>
         {
             PoolService.Despawn(light);
-            if (!BattleManager.IsDie(keep)) keep.HealthChange(keep.MaxHealth * part * returns, isShowVfx: true);
+            if (!BattleManager.IsDie(keep)) keep.HealthChange(keep.MaxHealth * Math.Min(part * returns, WeakSide.Stolen()), isShowVfx: true);
         }, () => PoolService.Despawn(light));
         return true;
     }

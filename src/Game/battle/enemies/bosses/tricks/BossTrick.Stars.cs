@@ -6,6 +6,13 @@ public abstract partial class BossTrick
     /// <summary>Who sees none shakes himself, and goes on: his health goes with whatever he does to himself, and with each blow.</summary>
     [Field] public bool seesStars = true;
 
+    /// <summary>This time he does, for so many seconds.</summary>
+    protected void Dazzle(float seconds) => (isDazzled, more) = (true, seconds - staggers);
+    bool isDazzled;
+
+    /// <summary>Seconds for which he sees them when the hero is with him.</summary>
+    public float Stars => staggers + more;
+
     /// <summary>How much larger the stars are that he was led to.</summary>
     const float large = 1.6f;
 
@@ -28,7 +35,7 @@ public abstract partial class BossTrick
     /// <param name="longer">The seconds for which he does so at least, beyond his own.</param>
     public void Stagger(float longer = 0)
     {
-        if (!seesStars && Acts is { IsBeaten: false })
+        if (!seesStars && !isDazzled && Acts is { IsBeaten: false })
         {
             boss!.Unit.Get<Animator>()?.Jolt(Vector2.UnitY);
             return;
@@ -59,7 +66,8 @@ public abstract partial class BossTrick
             (dizzyAt, passed, nearest, brought, loose, hasCome) = (Time.Now, new(float.MaxValue), float.MaxValue, 0, 0, false);
             SoundManager.PlaySoundGamePlay("boss_dizzy");
             daze = Above("open");
-            daze?.Play(dazed);
+            // green is whom to strike
+            if (!isDazzled) daze?.Play(dazed);
             // it pays to have led it somewhere: he sees larger stars, and longer
             if (more > 0) daze?.Object.Swell(large, more);
         }
@@ -144,7 +152,7 @@ public abstract partial class BossTrick
     {
         Forget(ref daze);
         weak.Close();
-        dizzyUntil = 0;
+        (dizzyUntil, isDazzled) = (0, false);
         if (dizzy != null && !BattleManager.IsDie(boss)) EffectInGameService.RemoveEffect(dizzy, boss);
     }
 }

@@ -66,6 +66,9 @@ public abstract partial class BossTrick
         return false;
     });
 
+    /// <summary>However tired he is, he does not sleep before that is over.</summary>
+    public virtual bool HasMore => false;
+
     /// <summary>He has more to ask for, but it is somebody else's turn.</summary>
     protected virtual bool GoesOn => false;
 

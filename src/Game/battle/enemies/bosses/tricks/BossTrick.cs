@@ -46,7 +46,7 @@ public abstract partial class BossTrick : Component
     [Field] public Template? blast;
     [Field(Names = typeof(Sound))] public string sound = "explosion";
 
-    static BossTrick() => Host.AtEnd(static () => (said, breathes, Led, Bound, right) = (default, 0, 0, null, -thinks));
+    static BossTrick() => Host.AtEnd(static () => (said, breathes, Led, Bound, right, wanted) = (default, 0, 0, null, -thinks, default));
 
     readonly MoveToTarget thief = new();
     readonly MoveToPosition blow = new(), home = new();
@@ -144,7 +144,7 @@ public abstract partial class BossTrick : Component
     internal const float head = 3.2f;
 
     /// <summary>The player reads what to do, as soon as he sees where.</summary>
-    public bool IsAsking => asks != null && BossMark.Shown.Count > 0 && !IsAwaited && !IsDone && Speaks;
+    public bool IsAsking => asks != null && (wanted.By == this || BossMark.Shown.Count > 0 && !IsDone) && !IsAwaited && Speaks;
 
     /// <summary>What he does says it as well: then nobody reads it.</summary>
     protected virtual bool Speaks => true;
@@ -236,6 +236,7 @@ public abstract partial class BossTrick : Component
         weak.Close();
         weak = new();
         refuge.End();
+        ForgetSkill();
         remarks.Clear();
         (boss, asks, foundAt, IsEverAnswered, IsPlaying, IsAwaited, isReeling, hasLain, isThirstTold, hasEntered, isSeen, isTaught, times, misses, more, next, dizzyUntil, drinks, Kept, Step, helped, Owed, Lies, known) =
             (null, null, null, false, false, false, false, false, false, false, false, false, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0);
@@ -243,10 +244,10 @@ public abstract partial class BossTrick : Component
 
     /// <summary>It is time for it. Whom something holds where he is, comes no nearer.</summary>
     bool IsDue() => Time.Now >= next && (Time.Now > met + waits && !IsIgnored || IsNear || EffectInGameService.IsHeld(boss) && IsWithinReach)
-        && (isSeen |= IsInSight);
+        && (isSeen = IsInSight || isSeen && Get<Pupil>() == null);
 
-    /// <summary>A boss's first one comes when the picture shows him and the hero: nobody is struck from nowhere, unless he hides for so many seconds more. A guest is looked for as soon as his is on.</summary>
-    bool IsInSight => Get<Pupil>() != null || Time.Now > met + waits + hides || CameraFollow.Instance is not { isElsewhere: true } && Camera.Sees(Object.Position, -whole) && Camera.Sees(HeroPlace);
+    /// <summary>A boss's first one comes when the picture shows him and the hero: nobody is struck from nowhere, unless he hides for so many seconds more. Each one of a guest does.</summary>
+    bool IsInSight => Get<Pupil>() == null && Time.Now > met + waits + hides || CameraFollow.Instance is not { isElsewhere: true } && Camera.Sees(Object.Position, -whole) && Camera.Sees(HeroPlace);
     const float whole = 1, hides = 18;
 
     /// <summary>His entry is over, and he was seen with the hero: before that he casts no skill, either.</summary>
@@ -308,9 +309,10 @@ public abstract partial class BossTrick : Component
     /// <summary>Where his people stand to whom it can be led: they come the second time, to who has answered it.</summary>
     /// <param name="isCalm">He may go there himself.</param>
     /// <param name="suits">Whether it can be led there.</param>
-    protected BossMark? Gather(bool isCalm = false, Func<Vector2, bool>? suits = null)
+    /// <param name="from">They stand a few steps from there, or else from the hero.</param>
+    protected BossMark? Gather(bool isCalm = false, Func<Vector2, bool>? suits = null, Vector2? from = null)
     {
-        if (HasOnlookers) onlookers.Gather(boss!, isCalm, suits);
+        if (HasOnlookers) onlookers.Gather(boss!, isCalm, suits, from ?? HeroPlace);
         return onlookers.Place;
     }
     protected virtual bool HasOnlookers => Acts is { IsAgain: true };
@@ -336,7 +338,7 @@ public abstract partial class BossTrick : Component
     async Task Perform(UnitBattleInterface by)
     {
         Get<BossWish>()?.Begin();
-        (IsPlaying, hasLain, wasFree, isInDanger, threatens, isBackfired, struck, shared, more) = (true, false, false, false, double.PositiveInfinity, false, null, 0, 0);
+        (IsPlaying, hasLain, wasFree, isInDanger, threatens, isBackfired, isDazzled, struck, shared, more) = (true, false, false, false, double.PositiveInfinity, false, false, null, 0, 0);
         var isLast = Acts is { IsLast: true };
         asks = isLast ? Texts.Get("battle", Twisted) : Answer(Master);
         var (before, wasNear, act) = (times, IsWithinReach, Act);

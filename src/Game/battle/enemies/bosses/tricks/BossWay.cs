@@ -34,7 +34,7 @@ public sealed class BossWay : View
             if (far < inside) return mark.Leads is { } end ? (mark.Place, end, mark.Safe, 0) : null;
             // whoever watches stands there for who likes to go
             if (!mark.IsAsked && (mark.IsCrowded || !Leads && Camera.Sees(mark.Place))) return null;
-            var isWanted = inside > 0 && (mark.IsGoal ? BossMark.Shown.Where(static other => other.IsGoal).MinBy(other => Vector2.Distance(other.Place, hero)) == mark : mark.Covers(hero) && !mark.Spares);
+            var isWanted = inside > 0 && (mark.IsGoal ? BossMark.Shown.Where(static other => other.IsGoal).MinBy(other => (!other.IsAsked, Vector2.Distance(other.Place, hero))) == mark : mark.Covers(hero) && !mark.Spares);
             return isWanted ? (hero, mark.Place, Begins, inside / 2) : null;
         }
     }

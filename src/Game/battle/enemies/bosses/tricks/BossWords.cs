@@ -147,6 +147,7 @@ public sealed class BossWords : Text
         if (OneVoice.IsHushed)
         {
             (blow, until) = (default, 0);
+            told.Clear();
             return "";
         }
         // while he lies knocked out he is told only that

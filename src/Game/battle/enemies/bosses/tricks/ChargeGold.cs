@@ -68,7 +68,7 @@ partial class ChargeTrick
             var (at, house) = InTheWay(from, from + way * far);
             if (at is not { } stop || house != null || Vector2.Distance(from, stop) < near || PathGrid.Current?.IsFree(stop + way) != false) continue;
             var place = stop - way * before;
-            if (PlacesTrick.IsBelowBoss(place, shown) || !IsGood(from, place) || InTheWay(from, End(from, place)).At == null) continue;
+            if (PlacesTrick.IsBelowBoss(place, shown) || PlacesTrick.IsAtKeep(place, shown) || !IsGood(from, place) || InTheWay(from, End(from, place)).At == null) continue;
             // nobody likes to ride past him
             var ride = Vector2.Distance(HeroPlace, place) + (from.AwayFrom(HeroPlace, place) < Math.Min(body, Vector2.Distance(HeroPlace, from)) ? dear : 0);
             if (ride < least && Places.IsSeen(stop, new(shown)) && PlacesTrick.IsOpen(HeroPlace, place)) (best, least) = (place, ride);
@@ -82,7 +82,7 @@ partial class ChargeTrick
         get
         {
             var (hero, from) = (HeroPlace, Object.Position);
-            var places = Around(hero, near).Concat(Around(hero, 2 * near)).Concat(Around(from, 2 * near).OrderBy(place => Vector2.Distance(place, hero))).ToList();
+            var places = Around(hero, near).Concat(Around(hero, 2 * near)).Concat(Around(from, 2 * near).OrderBy(place => Vector2.Distance(place, hero))).OrderBy(static place => PlacesTrick.IsAtKeep(place, shown)).ToList();
             return places.Where(place => IsGood(from, place)).Concat(places.Where(place => InTheWay(from, End(from, place)).House == null && CanStepOut(from, place))).Cast<Vector2?>().FirstOrDefault();
 
             static List<Vector2> Around(Vector2 middle, float far) => PlacesTrick.Around(middle, far, ways, apart: .2f, radius: shown);

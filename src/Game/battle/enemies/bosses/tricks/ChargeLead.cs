@@ -41,7 +41,7 @@ partial class ChargeTrick
             await LeapTo(side);
             Prepare(leaves + 2 * patient + longest / speed);
             lane.MoveTo(Object.Position);
-            (nearest, until, latest) = (float.MaxValue, SkillClock.Now + Math.Max(leads, LayGold()), SkillClock.Now + 2 * patient);
+            (nearest, until, latest) = (float.MaxValue, SkillClock.Now + Math.Max(leads, IsBull ? LayGold() : 0), SkillClock.Now + 2 * patient);
         }
         Forget(ref stars);
         if (IsBull && Goes) Settle();

@@ -37,11 +37,15 @@ public sealed partial class ChargeTrick : BossTrick
     /// <summary>How wide his lane is this time.</summary>
     float wide;
 
-    /// <summary>This time he has hurt himself.</summary>
-    bool isHurt;
+    /// <summary>This time he has hurt himself, or came from below, where nobody leads him.</summary>
+    bool isHurt, isDug;
 
     /// <summary>The house into which he would run now.</summary>
     UnitBattleInterface? aimedAt;
+
+    /// <summary>His lane lies still: he will not go to bed in the middle of it.</summary>
+    public override bool HasMore => IsPlaying && hasPawed;
+    bool hasPawed;
 
     /// <summary>From where he has run.</summary>
     Vector2 start;
@@ -53,13 +57,13 @@ public sealed partial class ChargeTrick : BossTrick
     protected override bool IsDone => !BossMark.Shown.Exists(static mark => mark.IsTurning) && !BossMark.IsUnder(HeroPlace);
 
     /// <summary>A fence is there for it; and who has only got away from him has won nothing.</summary>
-    protected override string? Price => IsCheap ? isHurt || !IsBull ? null : Texts.Get("battle", "charge_missed")
+    protected override string? Price => IsCheap ? isHurt || isDug || !IsBull ? null : Texts.Get("battle", "charge_missed")
         : BattleManager.IsDie(wrecked) ? Texts.Get("battle", "wrecked") : Texts.Get("battle", "rammed", Texts.Get("building", $"building_name_{wrecked.UnitId}"), Percent(cost));
 
     protected override Tint PriceTint => IsCheap ? advice : base.PriceTint;
     bool IsCheap => Percent(cost) == 0 || wrecked == null || wrecked.Is(UnitTag.Wall);
 
-    /// <summary>Along his lane; the next time there and back; then below the ground. Who has put him to bed before meets the second one first.</summary>
+    /// <summary>Along his lane; the next time below the ground; then there and back. Who has put him to bed before meets the second one first.</summary>
     protected override async Task<bool> Play(int level)
     {
         runs++;
@@ -67,8 +71,8 @@ public sealed partial class ChargeTrick : BossTrick
         return ((runs + (PlayerBosses.IsTurned(boss!.UnitId) ? 1 : 0)) % kinds) switch
         {
             1 => await Charge(width),
-            2 => await Charge(width) || Goes && await ComeBack(),
-            _ => await Dig(),
+            2 => await Dig(),
+            _ => await Charge(width) || Goes && await ComeBack(),
         };
     }
     const int kinds = 3;
@@ -110,7 +114,7 @@ public sealed partial class ChargeTrick : BossTrick
     /// <summary>No two runs ask for the same.</summary>
     protected override bool IsAlwaysRead => IsBull;
 
-    void Begin(float wide) => (this.wide, wrecked, aimedAt, cost, isHurt) = (wide, null, null, 0, false);
+    void Begin(float wide) => (this.wide, wrecked, aimedAt, cost, isHurt, isDug, hasPawed) = (wide, null, null, 0, false, false, false);
 
     /// <summary>He turns round where he has stopped, and comes back through the same lane: to a rock behind where he came from, or no farther than that, and never into a house.</summary>
     async Task<bool> ComeBack()
@@ -130,6 +134,7 @@ public sealed partial class ChargeTrick : BossTrick
     async Task<bool> Paw(BossMark lane, float leaves, string words = aside)
     {
         Want(words);
+        hasPawed = true;
         leaves = Math.Max(leaves, BossMark.Needs(lane.Place, lane.Radius, 0) + 1);
         lane.Settle();
         lane.Hurry(leaves);
@@ -194,6 +199,8 @@ public sealed partial class ChargeTrick : BossTrick
             Hurt(bangs);
             return;
         }
+        // who only shows it takes nothing of the keep
+        if (!IsBull && house == BattleManager.mainBuilding) return;
         var before = house.CurrentHealth;
         BattleManager.TakeDamageRaw(Math.Max(boss!.GetStat(RPGStatType.Attack) * breaks, house == BattleManager.mainBuilding ? 0 : house.MaxHealth * wrecks), house, attackUnitBattleInterface: boss);
         cost = (before - house.CurrentHealth) / house.MaxHealth;
@@ -240,7 +247,8 @@ public sealed partial class ChargeTrick : BossTrick
     {
         base.OnDisable();
         Forget(ref mound);
+        Forget(ref tug);
         Forget(ref stars);
-        (runs, task) = (0, aside);
+        (runs, task, isBelow) = (0, aside, false);
     }
 }

@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// She is half a hill, and her whole fight is a garden. Her flowers open in the town, and she hops after the nearest: where she sits down its light is hers, and she is awake again. Each one that the hero picks before her makes her sleepier.
-/// Then she looks for a seat, and at last for a bed: see <see cref="SitDown"/> and <see cref="Twist"/>. She asks for nothing more than twice.
+/// Then a dandelion tickles her, she looks for a seat, and at last for a bed: see <see cref="Tickle"/>, <see cref="SitDown"/> and <see cref="Twist"/>.
 /// A guest who has learned it has a single flower, and waits until that has opened.
 /// </summary>
 public sealed partial class FlowerTrick : PlacesTrick
@@ -18,9 +18,12 @@ public sealed partial class FlowerTrick : PlacesTrick
     /// <summary>So far beside one he still reaches it; and how much one counts that she has got, beside being sat on.</summary>
     const float near = .7f, share = .35f;
 
-    /// <summary>So many more are open the second time, and at once at most. How far she hops, how often for one of them, and how much longer she takes than somebody who rides.</summary>
-    const int more = 2, most = 5, hops = 4;
+    /// <summary>So many are open at once. How far she hops, how often for one of them, and how much longer she takes than somebody who rides.</summary>
+    const int all = 3, hops = 4;
     const float hop = 2.2f, slower = 1.2f;
+
+    /// <summary>So fast she comes from afar.</summary>
+    const float hurries = 2.5f;
 
     /// <summary>So far from each other they open, as a part of how far they do from the hero.</summary>
     const float apart = .5f;
@@ -40,6 +43,10 @@ public sealed partial class FlowerTrick : PlacesTrick
     /// <summary>In which act she asks, and how often she has done so in it.</summary>
     (int Act, int Times) asked;
     const int often = 2;
+
+    /// <summary>When she has asked for the first time; and so many seconds she is up at least before she looks for a bed.</summary>
+    double opened;
+    const float quick = 24;
 
     /// <summary>What is to be done now.</summary>
     string task = pick;
@@ -64,10 +71,13 @@ public sealed partial class FlowerTrick : PlacesTrick
     protected override async Task<bool> Play(int level)
     {
         if (Get<BossActs>() is not { } acts) return await Garden(1);
+        if (asked == default) opened = SkillClock.Now;
         asked = asked.Act == acts.Act ? (acts.Act, asked.Times + 1) : (acts.Act, 1);
         // who has put her to bed before finds her looking for a seat first
-        var isFound = acts.Act == (PlayerBosses.IsTurned(boss!.UnitId) ? 1 : 2) && IsNear ? await SitDown() : await Garden(Math.Min(most, 1 + more * asked.Times));
-        if (asked.Times == often && IsUp) acts.Tire();
+        var isSeat = acts.Act == (PlayerBosses.IsTurned(boss!.UnitId) ? 1 : 2);
+        var isFound = isSeat ? await SitDown() : asked.Times == 1 ? await Garden(all) : await Tickle();
+        // who has led her to a good seat does so once, unless he is very quick
+        if (IsUp && (asked.Times == often || isSeat && !isFound && SkillClock.Now > opened + quick)) acts.Tire();
         return isFound;
     }
 
@@ -87,23 +97,32 @@ public sealed partial class FlowerTrick : PlacesTrick
     List<Vector2> Beds(int count)
     {
         var home = (ModeService.CenterPoint - HeroPlace).Direction() * far;
-        List<Vector2> all = [.. Around(HeroPlace, far, 2 * most, apart, on: home), .. Around(HeroPlace + home, far, 2 * most, apart, on: home)], beds = [];
-        foreach (var place in all)
+        List<Vector2> places = [.. Around(HeroPlace, far, around, apart, on: home), .. Around(HeroPlace + home, far, around, apart, on: home)], beds = [];
+        foreach (var place in places)
             if (beds.Count < count && IsBare(place) && IsAtHand(place) && beds.TrueForAll(other => Vector2.Distance(other, place) > apart * far)) beds.Add(place);
-        return beds.Count > 0 ? beds : [.. all.Take(1)];
+        return beds.Count > 0 ? beds : [.. places.Take(1)];
+    }
+    const int around = 10;
+
+    /// <summary>One sees how long she takes for it, and what it costs; arrows lead there.</summary>
+    void Threaten(BossMark wanted, float seconds)
+    {
+        wanted.IsAsked = true;
+        wanted.Get<RunsOut>()?.Begin(seconds, IsHill ? Percent(dims * share * Get<BossActs>()!.Spared) : 0);
     }
 
     /// <summary>She has an eye on one, and is there when somebody can have been there who rides at once. Tells whether it is hers.</summary>
     async Task<bool> GoFor(BossMark wanted)
     {
         wanted.Get<BossThread>()!.Tie(boss!);
-        var takes = Warned(IsHill ? slower * BossMark.Needs(wanted.Place, radius, radius) : seconds);
+        var takes = Warned(IsHill ? Math.Max(slower * BossMark.Needs(wanted.Place, radius, radius), Vector2.Distance(Object.Position, wanted.Place) / hurries) : seconds);
         var (began, from, done, shown) = (SkillClock.Now, Object.Position, 0, 0);
-        // over no fence, nor from afar, and no sooner than one has seen where
-        var times = IsHill && IsNear && FenceLine.Before(from, wanted.Place) == null ? Math.Clamp((int)MathF.Ceiling(Vector2.Distance(from, wanted.Place) / hop), 1, Math.Clamp((int)(takes / foreseen), 1, hops)) : 0;
+        // over no fence, and no sooner than one has seen where
+        var times = IsHill && FenceLine.Before(from, wanted.Place) == null ? Math.Clamp((int)MathF.Ceiling(Vector2.Distance(from, wanted.Place) / hop), 1, Math.Clamp((int)(takes / foreseen), 1, hops)) : 0;
         // whoever is still far off walks on meanwhile
         if (times > 0 || !IsHill) Prepare(takes + falls);
         GetOn(takes);
+        Threaten(wanted, takes);
         for (; Goes && flowers.Contains(wanted) && SkillClock.Now < began + takes; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             if (shown < times && SkillClock.Now > Lands(shown) - foreseen) Foretell(Stop(shown++));
@@ -127,6 +146,11 @@ public sealed partial class FlowerTrick : PlacesTrick
         Show(picked.Place);
         var from = picked.Place;
         picked.End();
+        if (task == dandelion)
+        {
+            Carry("effect-dandelion");
+            return;
+        }
         if (PoolService.Spawn(template + "sprout", from) is not { } flies) return;
         flight.Run(boss, flies, fast, () =>
         {
@@ -170,6 +194,7 @@ public sealed partial class FlowerTrick : PlacesTrick
         Forget(ref dreams);
         Forget(ref wreath);
         Forget(ref seat);
-        (asked, task, isSitting) = (default, pick, false);
+        Forget(ref bed);
+        (asked, task, isSitting, isAbed, lured) = (default, pick, false, false, 0);
     }
 }

@@ -6,7 +6,7 @@ namespace Lanternhold;
 /// </summary>
 sealed class Onlookers
 {
-    /// <summary>So wide is their place, so far from the hero it lies, and from so far around they come.</summary>
+    /// <summary>So wide is their place, so far from the hero, or the boss, it lies, and from so far around they come.</summary>
     const float wide = 2, away = 5.5f, around = 8;
     const int sides = 12;
 
@@ -31,13 +31,12 @@ sealed class Onlookers
 
     /// <param name="isCalm">The hero himself may go there: then they are in bed, and he is safe.</param>
     /// <param name="suits">Of all places around him they take one that does; where there is none they don't come.</param>
-    public void Gather(UnitBattleInterface boss, bool isCalm, Func<Vector2, bool>? suits)
+    public void Gather(UnitBattleInterface boss, bool isCalm, Func<Vector2, bool>? suits, Vector2 from)
     {
-        var hero = BossTrick.HeroPlace;
-        if (PlacesTrick.Around(hero, away, suits == null ? 1 : sides, apart: suits == null ? .8f : .3f, radius: wide).Where(place => suits?.Invoke(place) != false).Cast<Vector2?>().FirstOrDefault() is not { } place) return;
+        if (PlacesTrick.Around(from, away, suits == null ? 1 : sides, apart: suits == null ? .8f : .3f, radius: wide).Where(place => suits?.Invoke(place) != false).Cast<Vector2?>().FirstOrDefault() is not { } place) return;
         middle = place;
         Place = BossMark.LayGoal(place, wide, BossGuests.ever, "GamePlay/VFX/VFX_ability/boss_onlookers", safe: isCalm ? wide : 0);
-        all.AddRange(BossTrick.Guests.Where(guest => Vector2.Distance(guest.UnitTransform.Position, hero) < around
+        all.AddRange(BossTrick.Guests.Where(guest => Vector2.Distance(guest.UnitTransform.Position, from) < around
                 // whom a gate keeps out it keeps out
                 && FenceLine.Before(guest.UnitTransform.Position, place) == null)
             .OrderBy(guest => Vector2.Distance(guest.UnitTransform.Position, place)).Take(many));

@@ -5,6 +5,9 @@ public abstract class PlacesTrick : BossTrick
 {
     const int turns = 12;
 
+    /// <summary>So much closer together they may lie where houses leave little room.</summary>
+    const float close = .6f;
+
     /// <summary>What of a place has to be seen, from its middle on, in world units; and how far below it a tree or a house still hides it.</summary>
     static readonly Vector2 room = new(1, 1.2f);
     const float hides = 2.4f;
@@ -20,16 +23,27 @@ public abstract class PlacesTrick : BossTrick
         List<Vector2> found = [];
         var any = Rng.Game.Range(0, turns);
         var ways = Enumerable.Range(0, turns).Select(i => Exact.Turn(Vector2.UnitX, (any + i * 5) % turns * (360f / turns))).OrderByDescending(way => Vector2.Dot(way, on)).ToArray();
-        // of those without a crowd it is the first, else where the fewest guests are
-        var places = (from part in (float[])[1, .85f, 1.2f, .7f, 1.4f, .55f] from way in ways select middle + way * far * part).OrderBy(Crowd).ToArray();
-        foreach (var isGood in (ReadOnlySpan<Func<Vector2, bool>>)[place => IsClear(place, radius) && IsAhead(middle, place) && !IsCrowded(place), place => IsClear(place, radius) && !IsCrowded(place),
-            place => IsInPicture(place) && IsBare(place) && IsAtHand(place, radius),
-            // rather out of the picture than in a wood, or behind a bed
-            static place => IsBare(place) && IsAtHand(place), static place => IsInPicture(place) && IsAtHand(place), IsAtHand, static _ => true])
+        // of those without a crowd it is the first, else where the fewest guests are; who wants few looks between the ways, too
+        var places = (from between in number > turns / 2 ? (float[])[0] : [0, 180f / turns] from part in (float[])[1, .85f, 1.2f, .7f, 1.4f, .55f] from way in ways select middle + Exact.Turn(way, between) * far * part).OrderBy(Crowd).ToArray();
+        var wide = Math.Max(space, radius);
+        (float Near, bool IsStraight, Func<Vector2, bool> IsGood)[] choices =
+        [
+            (1, true, place => IsClear(place, radius) && IsAhead(middle, place) && !IsCrowded(place)),
+            (1, true, place => IsClear(place, radius) && !IsCrowded(place)),
+            (1, true, place => IsInPicture(place, radius) && IsBare(place) && IsAtHand(place, wide)),
+            // rather out of the picture, close together, or around a corner, than in a wood, or behind a bed
+            (1, true, place => IsBare(place) && IsAtHand(place, wide)),
+            (close, true, static place => IsBare(place) && IsAtHand(place)),
+            (close, false, place => middle == HeroPlace && IsBare(place) && IsAtHand(place)),
+            (1, true, IsAtHand),
+            (close, true, static place => !IsAtKeep(place, walls)),
+            (1, true, static _ => true),
+        ];
+        foreach (var (near, isStraight, isGood) in choices)
             foreach (var place in places)
             {
                 if (found.Count == number) return found;
-                if (!found.Exists(other => Vector2.Distance(other, place) < far * apart) && !IsBelowBoss(place, radius) && IsOpen(middle, place) && isGood(place)) found.Add(place);
+                if (!found.Exists(other => Vector2.Distance(other, place) < far * apart * near) && !IsBelowBoss(place, radius) && IsOpen(isStraight ? middle : place, place) && isGood(place)) found.Add(place);
             }
         return found;
     }
@@ -43,9 +57,9 @@ public abstract class PlacesTrick : BossTrick
     {
         var most = Math.Max(seconds * BattleManager.mainHero?.GetStat(RPGStatType.MoveSpeed) ?? 0, Vector2.Distance(HeroPlace, boss));
         return Enumerable.Range(0, 7).Select(turn => boss + Exact.Turn(new(far, 0), -30 * turn))
-            .Where(place => (but is not { } other || Vector2.Distance(place, other) > 3 * WeakSide.Wide) && MapEdge.Inside(place, MapEdge.Wood) == place && IsRoomy(place, narrow) && IsBare(place) && !IsBelowOther(boss, place))
+            .Where(place => (but is not { } other || Vector2.Distance(place, other) > 3 * WeakSide.Wide) && MapEdge.Inside(place, MapEdge.Wood) == place && IsRoomy(place, narrow) && IsBare(place) && !BossMark.IsUnder(place) && !StruckGround.IsAt(place) && !IsBelowOther(boss, place))
             .Select(static place => (Place: place, Way: Ride(place))).Where(one => one.Way <= 2 * most && one.Way < around * Vector2.Distance(HeroPlace, one.Place) + paces)
-            .OrderBy(static one => FenceLine.Before(HeroPlace, one.Place) != null).ThenBy(static one => Crowd(one.Place)).ThenBy(one => Math.Max(0, one.Way - most)).ThenByDescending(static one => Places.IsSeen(one.Place, room))
+            .OrderBy(static one => FenceLine.Before(HeroPlace, one.Place) != null).ThenBy(static one => Crowd(one.Place)).ThenBy(one => Math.Max(0, one.Way - most)).ThenByDescending(static one => Places.IsSeen(one.Place, room)).ThenByDescending(static one => IsRoomy(one.Place, WeakSide.Wide))
             .ThenByDescending(static one => IsEmpty(one.Place)).ThenByDescending(static one => Vector2.Distance(one.Place, HeroPlace))
             .Select(static one => one.Place).Cast<Vector2?>().FirstOrDefault();
     }
@@ -75,19 +89,19 @@ public abstract class PlacesTrick : BossTrick
     {
         var (down, aside) = (-foot - radius, Dome + radius);
         Vector2[] places = [new(0, down), new(aside, 0), new(-aside, 0), new(aside, down), new(-aside, down)];
-        return places.Select(way => boss + way).OrderByDescending(place => suits?.Invoke(place) != false).ThenByDescending(place => IsOpen(boss, place) && !IsBelowOther(boss, place, Math.Max(Dome, Vector2.Distance(boss, place))))
-            .ThenByDescending(static place => IsBare(place) && IsAtHand(place)).ThenByDescending(IsAtHand).ThenBy(Crowd).ThenBy(static place => Vector2.Distance(place, HeroPlace)).First();
+        return places.Select(way => boss + way).OrderByDescending(place => IsOpen(boss, place)).ThenByDescending(place => suits?.Invoke(place) != false).ThenByDescending(place => !IsBelowOther(boss, place, Math.Max(Dome, Vector2.Distance(boss, place))))
+            .ThenByDescending(place => IsBare(place) && IsAtHand(place, radius)).ThenByDescending(IsAtHand).ThenBy(Crowd).ThenBy(static place => Vector2.Distance(place, HeroPlace)).First();
     }
 
     /// <summary>Who is so near to a boss can go to any side.</summary>
-    const float close = 6;
+    const float beyond = 6;
 
     /// <summary>The picture turns to the boss, and the hero wants to be near him afterwards, but not below him.</summary>
     static bool IsAhead(Vector2 hero, Vector2 place)
     {
         if (hero != HeroPlace || BattleManager.enemyList.Find(BattleManager.IsBoss) is not { } one) return true;
         var boss = one.UnitTransform.Position;
-        return Vector2.Distance(hero, boss) < close || Vector2.Dot(place - hero, boss - hero) > 0;
+        return Vector2.Distance(hero, boss) < beyond || Vector2.Dot(place - hero, boss - hero) > 0;
     }
 
     /// <summary>A few steps off, with no button or banner over it, or over any of it.</summary>
@@ -123,8 +137,8 @@ public abstract class PlacesTrick : BossTrick
     /// <summary>No fence runs through it, nor lies between it and the hero.</summary>
     protected static bool IsAtHand(Vector2 place, float space) => IsRoomy(place, space) && Ride(place) <= longer * Vector2.Distance(HeroPlace, place) + steps;
 
-    /// <summary>Neither rocks nor fences reach into it.</summary>
-    internal static bool IsRoomy(Vector2 place, float space) => PathGrid.Current is not { } ground || Enumerable.Range(0, 8).All(turn => ground.IsClear(place, place + Exact.Turn(new(space, 0), turn * 45)));
+    /// <summary>Neither rocks nor fences reach into it, and the keep is some steps away.</summary>
+    internal static bool IsRoomy(Vector2 place, float space) => !IsAtKeep(place, space + walls) && (PathGrid.Current is not { } ground || Enumerable.Range(0, 8).All(turn => ground.IsClear(place, place + Exact.Turn(new(space, 0), turn * 45))));
 
     /// <summary>One looks to so many sides of a place, and minds no statues on so many of them; so much longer than straight a way is around one of those, but not around a fence.</summary>
     const int sides = 12, statues = 2;
@@ -140,10 +154,14 @@ public abstract class PlacesTrick : BossTrick
     static int Barred(Vector2 place, float radius) =>
         PathGrid.Current is not { } ground ? 0 : Enumerable.Range(0, sides).Count(side => ground.Length(place, place + Exact.Turn(new(radius, 0), side * 360f / sides)) > detour * radius);
 
-    /// <summary>Half as wide is the keep with its towers, and so high with its lantern and what is read there.</summary>
+    /// <summary>Half as wide is the keep with its towers, and so high with its lantern and what is read there; so much ground is free around its walls, which are so deep: along them one would slide.</summary>
     static readonly Vector2 keep = new(2.6f, 5.4f);
+    const float walls = .4f, deep = 3.9f;
 
-    internal static bool IsBehindKeep(Vector2 place) => BattleManager.mainBuilding?.UnitTransform.Position is { } foot && place - foot is { Y: > 0 } up && up.Y < keep.Y && MathF.Abs(up.X) < keep.X;
+    internal static bool IsBehindKeep(Vector2 place) => IsAtKeep(place, 0);
+
+    /// <summary>Behind it, or so near to its walls.</summary>
+    internal static bool IsAtKeep(Vector2 place, float near) => BattleManager.mainBuilding?.UnitTransform.Position is { } foot && place - foot is var up && up.Y > -near && up.Y < keep.Y && MathF.Abs(up.X) < keep.X + (up.Y < deep ? near : 0);
 
     /// <summary>Whoever stands there stands behind nothing, and not in a wood.</summary>
     internal static bool IsBare(Vector2 place)

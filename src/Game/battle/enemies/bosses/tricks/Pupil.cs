@@ -68,8 +68,8 @@ public sealed class Pupil : Component, IUnitBody
 /// <summary>In the nights before a boss a guest or two are <see cref="Pupil"/>s of his, so nobody sees the trick for the first time when it counts. It is a moment of the night, and no drip.</summary>
 static class Lessons
 {
-    /// <summary>So many guests come before the first of a night; seconds of the player's from the end of one to the next; how often the trick is seen at most, and by who has answered so many in a row.</summary>
-    const int before = 8, most = 3, few = 1, enough = 2;
+    /// <summary>So many guests come before the first of a night, and so many on the eve of the boss's own; seconds of the player's from the end of one to the next; how often the trick is seen at most, and by who has answered so many in a row.</summary>
+    const int before = 8, eve = 4, most = 3, few = 1, enough = 2;
     const float pause = 12;
 
     static readonly Listeners battle = new() { { EventName.GamePlay.StartNight, Begin }, { EventName.GamePlay.EnemySpawn, Look } };
@@ -77,6 +77,9 @@ static class Lessons
     static Pupil? pupil;
     static int master, come, given, answered;
     static double next;
+
+    /// <summary>The boss comes tomorrow: when one was put to bed before he has shown it, another one does at once.</summary>
+    static bool isEve;
 
     /// <summary>One of them shows it just now.</summary>
     public static bool IsOn => pupil is { UnitOfBody: not null } && pupil.Get<BossTrick>() is { IsPlaying: true };
@@ -99,15 +102,17 @@ static class Lessons
         (pupil, master, answered) = (null, 0, 0);
     }
 
-    public static void End(bool isAnswered) => (next, answered) = (SkillClock.Now + pause, isAnswered ? answered + 1 : answered);
+    public static void End(bool isAnswered) => (next, answered) = (isEve && given == 0 ? 0 : SkillClock.Now + pause, isAnswered ? answered + 1 : answered);
 
     /// <summary>In the first night there is enough to learn, and beside a boss nobody dares.</summary>
-    static void Begin() => (come, given, next, master) = (0, 0, 0, ModeService.CurrentWave == 0 || ModeService.GetSpawnDataByWave()?.enemies.Any(static entry => U.IsBoss(entry.enemyId)) == true
-        ? 0 : ModeService.GetCurrentWorldMapConfig()?.Teacher ?? 0);
+    static void Begin() => (come, given, next, isEve, master) = (0, 0, 0, HasBoss(ModeService.CurrentWave + 1),
+        ModeService.CurrentWave == 0 || HasBoss(ModeService.CurrentWave) ? 0 : ModeService.GetCurrentWorldMapConfig()?.Teacher ?? 0);
+
+    static bool HasBoss(int night) => ModeService.GetCurrentWorldMapConfig()?.GetSpawnData(night)?.enemies.Any(static entry => U.IsBoss(entry.enemyId)) == true;
 
     static void Look(EnemyDataContainer guest)
     {
-        if (master == 0 || !CanLearn(guest) || ++come < before || AreOver || SkillClock.Now < next || pupil is { IsAwake: true }) return;
+        if (master == 0 || !CanLearn(guest) || ++come < (isEve ? eve : before) || AreOver || SkillClock.Now < next || pupil is { IsAwake: true }) return;
         pupil = Pupil.Teach(guest, master);
     }
 

@@ -35,6 +35,9 @@ sealed class Refuge
 
     static BossMark? Next => BossMark.Shown.Where(IsFor).MinBy(static mark => BossTrick.Away(mark.Place));
 
+    /// <summary>He has come to one.</summary>
+    public static bool HasHero => Next is { } place && BossTrick.HasReached(place.Place, Inside(place));
+
     /// <summary>In a storm nobody but the boss can reach him; elsewhere he has to be on his way.</summary>
     bool Spares(BossMark place, UnitBattleInterface? by) => BossTrick.HasReached(place.Place, Inside(place)) || by != boss && (place.Safe > 0 || isRiding);
 

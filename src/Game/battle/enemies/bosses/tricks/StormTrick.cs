@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>
 /// His lightning goes into towers: below one of the hero's it is calm. Where none is near it is calm at his own feet, and one has to run to him. From the second act on he strikes there next, and one has to run away again.
 /// To who is too far away, or near already, he sends the storm: then its calm middle is a few steps off. The lightning falls where the hero stands in the calm, so he can lead it onto
-/// the Count himself. Where he asks again his own people have come into the calm, and fall asleep there; in the middle of his fight he first wants a sheep.
+/// the Count himself. Where he asks again his own people have come into the calm, and fall asleep there; in the middle of his fight he wants a sheep, and then a tower.
 /// </summary>
 public sealed partial class StormTrick : PlacesTrick
 {
@@ -28,18 +28,17 @@ public sealed partial class StormTrick : PlacesTrick
     /// <summary>It strikes where it was calm.</summary>
     bool isEye;
 
-    /// <summary>When it struck the hero was in a calm.</summary>
-    bool isCalm;
-
     /// <summary>The tower below which it is calm; and it has taken the lightning for the hero.</summary>
     UnitBattleInterface? rod;
     bool isCaught;
 
+    /// <summary>Nobody finds his way in a ring as large as the picture without words.</summary>
+    protected override bool IsAlwaysRead => !isEye && flock == null;
+
     public override string Breaks => isEye ? "shield_eye" : rod != null ? "shield_tower" : "shield_storm";
 
-    public override string SavesHouse => "calm_saves";
-    public override string HasSavedHouse => isCalm ? "calm_saved" : "dodge_saved";
-    public override string HasLostHouse => isCalm ? base.HasLostHouse : "calm_lost";
+    public override string SavesHouse => "hush_him";
+    public override string HasSavedHouse => "hush_saved";
 
     bool IsThunder => Get<BossActs>() is { story: BossStory.Thunder, IsStory: true };
 
@@ -48,14 +47,13 @@ public sealed partial class StormTrick : PlacesTrick
 
     protected override void OnStruck(BossMark mark)
     {
-        if (!isEye) isCalm = mark.Spares;
         if (isEye && mark.Covers(Object.Position, tall)) Backfire();
         isCaught = !isEye && rod != null && HasReached(mark.Place, eye);
         if (rod != null) Show(rod.UnitTransform.Position);
         rod = null;
     }
 
-    protected override Task<bool> Play(int level) => IsSleepless ? FirstSheep() : InARow(level, i => (isEye = i % 2 == 1) ? Bolt() : Storm());
+    protected override Task<bool> Play(int level) => !IsThunder ? InARow(level, i => (isEye = i % 2 == 1) ? Bolt() : Storm()) : IsSleepless ? FirstSheep() : Thunder();
 
     async Task<bool> Storm()
     {
@@ -63,7 +61,7 @@ public sealed partial class StormTrick : PlacesTrick
         var people = Gather(suits: place => IsWhole(place, eye));
         var middle = people?.Place ?? BelowTower ?? Feet ?? Near;
         rod = Towers.FirstOrDefault(one => Vector2.Distance(one.UnitTransform.Position, middle) < eye);
-        AskToSave(IsThunder ? "shield_storm" : Breaks);
+        Ask(Texts.Get("battle", Breaks));
         Prepare(warned);
         var away = Vector2.Distance(HeroPlace, middle);
         var outside = Math.Max(beyond, away - eye);
@@ -95,18 +93,18 @@ public sealed partial class StormTrick : PlacesTrick
 
     static IEnumerable<UnitBattleInterface> Towers => BattleManager.buildings.Where(static one => one is UnitContainer { IsBuilt: true } && one.Is(UnitTag.Tower) && !BattleManager.IsDie(one));
 
-    /// <summary>At the one that he wants, or else the nearest, where all of that is seen and the hero is not yet.</summary>
+    /// <summary>At the nearest one where all of that is seen and the hero is not yet.</summary>
     Vector2? BelowTower =>
         (from one in Towers
          let foot = one.UnitTransform.Position
          let way = Vector2.Distance(foot, HeroPlace)
          where way < tower
-         orderby one != Get<BossWish>()?.House, way
+         orderby way
          from far in (float[])[.7f * beside, beside, 1.2f * beside]
          from turn in Enumerable.Range(0, places)
          select foot + Exact.Turn(new(far, 0), turn * 360f / places) into place
          where !HasReached(place, eye + rides / 2) && !IsBelow(Object.Position, place, eye)
-             && Places.IsSeen(place, new(eye / 2)) && !IsCrowded(place) && IsOpen(HeroPlace, place) && IsBare(place) && IsWhole(place, eye)
+             && Places.IsSeen(place, new(eye / 2)) && !IsCrowded(place) && IsOpen(HeroPlace, place) && IsBare(place) && IsRoomy(place, 1) && IsWhole(place, eye)
          select (Vector2?)place).FirstOrDefault();
 
     /// <summary>A few steps from the hero, and around no fence on from there to the Count.</summary>

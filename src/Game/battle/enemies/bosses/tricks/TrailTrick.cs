@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>The ground bursts wherever the hero has just been, again and again: he has to keep on walking, and not back. The second time he can close it behind the boss.</summary>
+/// <summary>The ground bursts wherever the hero has just been, again and again: he has to keep on walking, and not back. The second time it closes around him, and his skill blows it out.</summary>
 public sealed partial class TrailTrick : BossTrick
 {
     [Field] public float radius = 1.3f, warning = 2.2f, gap = .55f;
@@ -17,12 +17,12 @@ public sealed partial class TrailTrick : BossTrick
     const float shows = .9f;
 
     /// <summary>At last he has to finish the ring.</summary>
-    protected override string Costs => Get<BossActs>() is { IsLast: true } ? "burnt_on" : "burnt";
+    protected override string Costs => !isHooped && Get<BossActs>() is { IsLast: true } ? "burnt_on" : "burnt";
 
     protected override Task<bool> Play(int level)
     {
         if (IsHungry) return Dinner();
-        if (Get<BossActs>() is { IsAgain: true } && IsNear && !IsFenced) return FirstLap();
+        if (Get<BossActs>() is { IsAgain: true } && HasSkill) return Hoop();
         Prepare(gap * number);
         return Burn(number + more * (level - 1), gap, static () => false);
     }

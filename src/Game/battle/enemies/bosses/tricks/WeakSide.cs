@@ -44,6 +44,9 @@ sealed class WeakSide
     /// <summary>The player has stood in one.</summary>
     bool isKnown;
 
+    /// <summary>What he has read on them in this fight.</summary>
+    readonly HashSet<string> told = [];
+
     /// <summary>What would stand again at the lantern's place, if there is one.</summary>
     public UnitBattleInterface? Ruin { get => Lamp?.Ruin; set => Lamp?.Ruin = value; }
 
@@ -100,9 +103,13 @@ sealed class WeakSide
     /// <summary>He has come to one of them.</summary>
     public bool IsTaken => Counts > 1 || other is { IsTaken: true };
 
-    /// <summary>Which part of its light the keep lacks, and whether that is worth a way.</summary>
+    /// <summary>Which part of its light the keep lacks.</summary>
     public static float Lack => BattleManager.mainBuilding is { } keep ? 1 - keep.CurrentHealth / keep.MaxHealth : 0;
-    static bool IsDark => Lack > scratch;
+
+    /// <summary>What bosses have of it: only that can come home, since guests sleep with theirs. The bill of the night knows.</summary>
+    public static Func<float> Stolen { get; set; } = static () => Lack;
+
+    static bool IsDark => Stolen() > scratch;
 
     public void Open(Vector2 boss, BossActs acts)
     {
@@ -125,9 +132,14 @@ sealed class WeakSide
             other.Object.GetBelow<PictureView>()?.picture = acts.pause;
         }
         if (takes) Lamp?.Thing = acts.tally;
+        Explain(blows, "means_twice");
+        // of a ruin, and of a rest, an order tells
+        Explain(other, isRest || acts.Spoil != null ? null : takes ? "means_less" : "means_light");
 
         static bool IsThere(Vector2? place) => place is { } known && BossTrick.HasComeTo(known, Wide);
     }
+
+    void Explain(BossMark? mark, string? text) => mark?.means?.text = text != null && told.Add(text) ? Texts.Get("battle", text) : "";
 
     /// <summary>What it is good for is written there.</summary>
     static BossMark? Lay(Vector2 place, float radius, string template)

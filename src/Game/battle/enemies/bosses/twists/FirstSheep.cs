@@ -6,8 +6,8 @@ partial class StormTrick
     /// <summary>Seconds for bringing it, and for which he nods.</summary>
     const float brings = 7, nods = 1.6f;
 
-    /// <summary>It is the turn of the one sheep.</summary>
-    bool IsSleepless => IsThunder && Get<BossActs>() is { IsAgain: false };
+    /// <summary>It is the turn of the one sheep; who has no skill brings him the other one, too.</summary>
+    bool IsSleepless => IsThunder && (Get<BossActs>() is { IsAgain: false } || !HasSkill);
 
     async Task<bool> FirstSheep()
     {

@@ -1,8 +1,8 @@
 namespace Lanternhold;
 
 /// <summary>
-/// From so much hopping she wants a seat, and that is where the hero stands: he leads her onto her own people, who are tucked in. At last she takes the keep for a comfy hill, and sits there on its light.
-/// She comes down for a wreath of her own flowers, and hops behind who has it, to her bed.
+/// The second time only a dandelion is open: who brings it to her nose sees her sneeze. From so much hopping she wants a seat, and that is where the hero stands: he leads her onto her own people, who are tucked in.
+/// At last she takes the keep for a comfy hill, and sits there on its light. She comes down for a wreath of her own flowers, and hops behind who has it, to her bed.
 /// </summary>
 partial class FlowerTrick
 {
@@ -13,29 +13,79 @@ partial class FlowerTrick
     const float cosy = .015f;
     const int company = 5;
 
-    /// <summary>How wide her wreath and her bed are, how far from the keep they lie, and how far around it the first; so high he wears the one, and so far ahead of her he rides.</summary>
-    const float lies = 1.2f, away = 6.5f, turns = 120, worn = 2.5f, follows = 4;
+    /// <summary>Which part of her health a sneeze costs, and how far it blows her back.</summary>
+    const float sneezes = .09f, blown = 4;
 
-    /// <summary>So far before the keep's foot she sits, or she would be behind its roof; and for so many seconds one only reads what she thinks of that.</summary>
-    const float before = .6f, settles = 1.8f;
+    /// <summary>How wide her wreath and her bed are, how far from the keep they lie, and how far around it to each side of the hero; so high he wears the one, and so far ahead of her he rides.</summary>
+    const float lies = 1.2f, away = 6.5f, turns = 50, worn = 2.5f, follows = 4;
 
-    const string lures = "lure_her", lands = "lands_here", fetch = "fetch_wreath", brings = "to_her_bed";
+    /// <summary>So far before the keep's foot she sits, or she would be behind its roof.</summary>
+    const float before = .6f;
 
-    EffectView? wreath, seat;
+    /// <summary>She does not sleep before she is in her bed, which she finds herself if nobody leads her there for so many seconds.</summary>
+    const float waitsForBed = 25;
+    public override bool HasMore => IsHill && !isAbed && (lured == 0 || SkillClock.Now < lured + waitsForBed);
+    bool isAbed;
+    double lured;
+
+    const string dandelion = "fetch_dandelion", tickles = "tickle_nose", lures = "lure_her", lands = "lands_here", fetch = "fetch_wreath", brings = "to_her_bed";
+
+    EffectView? wreath, seat, bed;
     bool isSitting;
 
     protected override bool HasOnlookers => IsHill;
 
-    /// <summary>As long as she sits on the lantern its light goes.</summary>
+    /// <summary>As long as she sits on the lantern its light goes, and else none does.</summary>
     protected override bool IsOnLantern => seat != null;
+    protected override bool IsDawdling => !IsHill && base.IsDawdling;
+
+    /// <summary>She wants this one as well; but what she gets is a nose full of it.</summary>
+    async Task<bool> Tickle()
+    {
+        isSitting = false;
+        Want(dandelion);
+        if (BossMark.LayGoal(Beds(1)[0], radius, BossGuests.ever, flower) is not { } one) return false;
+        one.Object.GetBelow<EffectView>()?.Play("effect-dandelion");
+        flowers.Add(one);
+        if (await GoFor(one)) return true;
+        if (!Goes || wreath == null || BossMark.LayGoal(At(Object.Position, lies, static place => !HasReached(place, some)), lies, BossGuests.ever, flower) is not { } nose) return false;
+        nose.Object.GetBelow<EffectView>()?.Play("effect-dandelion");
+        var isLate = !await HasCome(nose, tickles);
+        nose.End();
+        Forget(ref wreath);
+        if (!isLate && Goes) await Sneeze();
+        return isLate;
+    }
+
+    async Task Sneeze()
+    {
+        BossWords.Tell(Texts.Get("battle", "achoo"), Tint.White);
+        Above("sneeze")?.Object.LocalScale = new(wide);
+        SoundManager.PlaySoundGamePlay(sound);
+        await SkillClock.Wait(draws);
+        if (!IsUp) return;
+        Get<BossActs>()?.Hurt(sneezes);
+        await LeapTo(Around(Object.Position, blown, 1, radius: 2, on: Object.Position - HeroPlace).FirstOrDefault(Object.Position));
+    }
+
+    /// <summary>Seconds in which she draws breath; and so far the hero rides to her nose at least.</summary>
+    const float draws = .4f, some = 3;
+
+    /// <summary>It is seen over the hero.</summary>
+    void Carry(string thing)
+    {
+        Forget(ref wreath);
+        wreath = PoolService.Spawn<EffectView>(template + "wreath", HeroPlace);
+        wreath?.Play(thing);
+    }
 
     async Task<bool> SitDown()
     {
         isSitting = false;
-        var heap = Gather(suits: IsOnHerSide);
-        // over a fence nobody leads her
-        if (heap == null && IsFenced) return await Garden(most);
-        var (onto, isLate) = (heap?.Place, heap != null && !await HasCome(heap));
+        // over a fence nobody leads her, nor from afar: there he comes to her
+        var heap = Gather(suits: IsOnHerSide, from: IsNear && !IsFenced ? HeroPlace : Object.Position);
+        if (heap == null && IsFenced) return await Tickle();
+        var (onto, isLate) = (heap?.Place, heap != null && !await HasCome(heap, lures));
         if (!Goes || !IsOnHerSide(isLate || onto == null ? HeroPlace : onto.Value)) return isLate;
         // what is gold there would call him back below her
         PassBy();
@@ -67,13 +117,14 @@ partial class FlowerTrick
 
     bool IsOnHerSide(Vector2 place) => FenceLine.Before(Object.Position, place) == null;
 
-    /// <summary>He has come to them in time; else they stay awake, and she has some light for it.</summary>
-    async Task<bool> HasCome(BossMark heap)
+    /// <summary>He has come there in time; else she has some light for it.</summary>
+    async Task<bool> HasCome(BossMark heap, string words)
     {
-        Want(lures);
+        Want(words);
         var takes = Warned(slower * BossMark.Needs(heap.Place, heap.Radius, heap.Radius));
         Prepare(takes);
         GetOn(takes);
+        Threaten(heap, takes);
         for (var until = SkillClock.Now + takes; Goes && !heap.IsOver && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
             if (heap.IsTaken)
             {
@@ -99,36 +150,39 @@ partial class FlowerTrick
     {
         (isSitting, task) = (false, fetch);
         Prepare(BossGuests.ever);
+        // she thinks so on her way, and what to do is read as soon as she sits there
+        BossWords.Tell(Texts.Get("battle", "comfy_hill"), Tint.White);
         Audience.Gather();
         var keep = ModeService.CenterPoint - new Vector2(0, before);
         await HopTo(keep);
         if (!Goes) return false;
         seat = Above("on_keep");
-        BossWords.Hush();
-        BossWords.Tell(Texts.Get("battle", "comfy_hill"), Tint.White);
-        await SkillClock.Wait(settles);
-        // he rides around her for it, and then to the other side
-        var flowers = OnGround(keep, Exact.Turn(HeroPlace - keep, turns), lies);
-        await Fetch(flowers, "effect-wreath", fetch);
+        lured = SkillClock.Now;
+        var side = HeroPlace - keep;
+        await Fetch(OnGround(keep, Exact.Turn(side, turns), least: 5), "effect-wreath", fetch);
         Forget(ref seat);
         if (!Goes) return false;
-        wreath = PoolService.Spawn<EffectView>(template + "wreath", HeroPlace);
-        var (bed, comes) = (OnGround(keep, keep - flowers, lies), ComeAlong());
-        await Fetch(bed, "effect-moss-bed", brings);
+        Carry("effect-wreath");
+        var (there, comes) = (OnGround(keep, Exact.Turn(side, -turns), least: 8), ComeAlong());
+        await Fetch(there, "effect-moss-bed", brings);
+        if (Goes) bed = PoolService.Spawn<EffectView>(template + "bed", there);
         Forget(ref wreath);
         await comes;
         if (!Goes) return false;
-        await HopTo(bed);
+        await HopTo(there);
+        isAbed = true;
         if (IsUp) Get<BossActs>()!.Tire();
         return false;
     }
 
-    /// <summary>On that side of the keep, or as nearly there as is open ground.</summary>
-    static Vector2 OnGround(Vector2 keep, Vector2 side, float wide) =>
+    /// <summary>On that side of the keep, or as nearly there as is open ground, with room for the hero as well.</summary>
+    /// <param name="least">He rides farther than that.</param>
+    static Vector2 OnGround(Vector2 keep, Vector2 side, float least) =>
         (from turn in Enumerable.Range(0, sides) from part in parts select keep + Exact.Turn(side.Direction() * away * part, (turn % 2 == 0 ? turn : -turn - 1) * 180f / sides))
-        .Where(place => IsBare(place) && IsRoomy(place, wide) && IsOpen(place, place)).FirstOrDefault(keep + side.Direction() * away);
+        .Where(place => IsBare(place) && IsRoomy(place, lies) && IsOpen(place, place) && IsRoomy(place + foot, lies) && !HasReached(place, least)).FirstOrDefault(keep + side.Direction() * away);
     const int sides = 24;
     static readonly float[] parts = [1, .85f, 1.2f, 1.4f];
+    static readonly Vector2 foot = new(0, -2.4f);
 
     /// <summary>Something of hers lies there in gold, until he has come to it.</summary>
     async Task Fetch(Vector2 place, string thing, string words)
@@ -137,12 +191,16 @@ partial class FlowerTrick
         goal.Object.GetBelow<EffectView>()?.Play(thing);
         Want(words);
         GetOn(BossMark.Needs(place, lies, lies));
-        while (Goes && !HasComeTo(place, lies))
+        while (Goes && HasMore && !HasComeTo(place, lies))
         {
             if (seat != null) boss!.Observer.Emit(UnitEventName.Teleport, ModeService.CenterPoint - new Vector2(0, before));
             await Wait.Frames(1, SceneLoadAsync.WhileScene);
         }
-        if (Goes) Tick(place);
+        if (Goes && HasMore)
+        {
+            Tick(place);
+            lured = SkillClock.Now;
+        }
         goal.End();
     }
 

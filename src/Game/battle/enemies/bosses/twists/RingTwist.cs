@@ -64,8 +64,8 @@ partial class RingTrick
         var (other, warned, both) = (Twin, Unhurried, IsForBoth ? Twin : null);
         if (both != null) await StandBeside(both);
         else if (other != null && Vector2.Distance(HeroPlace, Him) > sight && FenceLine.Before(HeroPlace, Him) == null) await other.LeapTo(PlacesTrick.Around(HeroPlace, near, 1, radius: 2, on: Object.Position - HeroPlace).FirstOrDefault(Him));
-        // the second time he can't wait for it, and comes himself
-        else if (ComesBack && Get<BossActs>() is { IsAgain: true } && !IsFenced && !HasReached(Him, withHim)) await LeapTo(PlacesTrick.Around(HeroPlace, byHim, 1, radius: 2, on: Object.Position - HeroPlace).FirstOrDefault(Object.Position));
+        // the second time he can't wait for it, and comes himself; so he does where nobody has room at his feet
+        else if (ComesBack && (Get<BossActs>() is { IsAgain: true } || AtHim.X != Him.X) && !IsFenced && !HasReached(Him, withHim)) await LeapTo(PlacesTrick.Around(HeroPlace, byHim, 1, radius: 2, on: Object.Position - HeroPlace).FirstOrDefault(Object.Position));
         var there = AtHim;
         Prepare(BossGuests.ever);
         other?.Prepare(Patience + warned);

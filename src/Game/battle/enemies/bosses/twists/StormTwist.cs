@@ -94,14 +94,15 @@ partial class StormTrick
         // where he stands between hedges nothing grazes
         if (all.Count < count) all.AddRange(Around(HeroPlace));
         while (all.Count < count) all.Add(HeroPlace);
-        var seen = all.FindAll(place => IsBare(place) && !HasReached(place, 2 * Flock.Touches) && IsInSight(place));
-        // none comes along by itself with who brings him another
-        var best = seen.FindAll(place => Vector2.Distance(place, Object.Position) > Flock.TakesOff + 1.5f * Flock.Touches);
-        return (from some in new[] { (Places: best, Least: ride), (seen, 0), (all, 0) } from apart in scattered where apart >= some.Least
+        var seen = all.FindAll(place => IsBare(place) && IsRoomy(place, 1) && !HasReached(place, 2 * Flock.Touches) && IsInSight(place));
+        // none lies on the way to him, nor comes along by itself with who brings him another
+        var aside = seen.FindAll(place => place.AwayFrom(HeroPlace, Object.Position) > 2 * Flock.Touches);
+        var best = aside.FindAll(place => Vector2.Distance(place, Object.Position) > Flock.TakesOff + 1.5f * Flock.Touches);
+        return (from some in new[] { (Places: best, Least: ride), (Places: aside, Least: ride), (Places: seen, Least: 0), (Places: all, Least: 0) } from apart in scattered where apart >= some.Least
             let found = Spread(some.Places, apart) where found.Count >= count select found[..count]).FirstOrDefault(all[..count]);
 
         static List<Vector2> Around(Vector2 middle) => [.. new[] { .8f, .2f }.SelectMany(apart => PlacesTrick.Around(middle, pasture, 2 * places, apart, radius: Flock.Touches))
-            .OrderByDescending(place => (IsWhole(place, Flock.Touches) ? 4 : 0) + (HasReached(place, 2 * Flock.Touches) ? 0 : 2) + (IsOpen(HeroPlace, place) ? 1 : 0))
+            .OrderByDescending(place => (IsBare(place) && IsRoomy(place, 1) ? 8 : 0) + (IsWhole(place, Flock.Touches) ? 4 : 0) + (HasReached(place, 2 * Flock.Touches) ? 0 : 2) + (IsOpen(HeroPlace, place) ? 1 : 0))
             .ThenBy(static place => Vector2.Distance(place, HeroPlace))];
 
         static List<Vector2> Spread(List<Vector2> some, float apart)

@@ -10,9 +10,6 @@ partial class TrailTrick
     const int laps = 3, places = 4, fires = 11;
     const float large = .8f, near = .6f, pause = .8f, ever = 60;
 
-    /// <summary>So many fires are laid the first time, when he need not close it.</summary>
-    const int fewer = 4;
-
     /// <summary>So near to him the hero is when it begins to burn.</summary>
     const float begins = 5;
 
@@ -22,7 +19,7 @@ partial class TrailTrick
 
     /// <summary>In such steps he looks for room, and so many of them he leaps at most.</summary>
     const float stride = .8f;
-    const int farthest = 11;
+    const int farthest = 18;
 
     /// <summary>By so much he comes nearer to the keep with each lap, but not to its walls.</summary>
     const float nearer = 6, walls = 9;
@@ -31,41 +28,32 @@ partial class TrailTrick
     readonly List<Vector2> missing = [];
     Vector2? fire;
 
-    public override string Twisted => "twist_trail";
+    public override string Twisted => isHooped ? "blow_it_out" : "twist_trail";
     protected override string Missed => Texts.Get("battle", "trail_missed");
     public override int Steps => laps;
 
-    protected override Task<bool> Twist() => StepByStep(Lap);
+    /// <summary>He was closed in last: next he does the same to the hero, and never asks twice in a row to be ridden around.</summary>
+    bool isRidden;
 
+    protected override Task<bool> Twist() => StepByStep(() =>
+    {
+        if (missing.Count == 0) isRidden = !isRidden || !HasSkill;
+        return isRidden ? Lap() : Hoop();
+    });
+
+    /// <summary>Neither a hit nor a rest ends it for who has got on since the last one; tells whether some of it is left.</summary>
     async Task<bool> Lap()
     {
         if (missing.Count == 0) await LeapTo(Room());
-        return await Close(fires, BossMark.There, goesOn: true) != Trail.Closed;
-    }
-
-    /// <summary>In his first act it is one, guests make room for it, and who only gets away from the fire has answered as well.</summary>
-    async Task<bool> FirstLap()
-    {
-        Ask(Texts.Get("battle", Twisted));
-        await LeapTo(Room());
-        return await Close(fewer, plate) == Trail.Burnt;
-    }
-
-    /// <summary>What became of the fire: it has found the hero, has gone out, or burns all around the boss.</summary>
-    enum Trail { Burnt, Out, Closed }
-
-    /// <param name="goesOn">Neither a hit nor a rest ends it for who has got on since the last one.</param>
-    async Task<Trail> Close(int fires, string template, bool goesOn = false)
-    {
         var him = Object.Position;
         var (all, sides) = missing.Count > 0 ? (Round.All, StillMissing(Sides(him))) : (0, Ring(Sides(him)));
-        var ring = sides.Select(place => BossMark.LayGoal(place, large, ever, template)).OfType<BossMark>().ToList();
+        var ring = sides.Select(static place => BossMark.LayGoal(place, large, ever, BossMark.There)).OfType<BossMark>().ToList();
         // who has to ride far has time for it
         var comes = BossMark.Needs(Object.Position, 0, begins);
         Prepare(ever);
         for (var until = SkillClock.Now + comes; Goes && (SkillClock.Now < until || IsCalled) && Vector2.Distance(HeroPlace, Object.Position) > begins;) await Wait.Frames(1, SceneLoadAsync.WhileScene);
         all = Math.Max(all, ring.Count);
-        var (left, isFound) = (0, false);
+        int left;
         do
         {
             left = ring.Count;
@@ -81,25 +69,22 @@ partial class TrailTrick
                 }
                 Round = (all, ring.Count);
             }
-            isFound = await trail;
-        } while (goesOn && Goes && ring.Count > 0 && ring.Count < left && !BattleManager.IsDie(BattleManager.mainHero));
+            await trail;
+        } while (Goes && ring.Count > 0 && ring.Count < left && !BattleManager.IsDie(BattleManager.mainHero));
         missing.Clear();
-        if (goesOn) missing.AddRange(ring.Select(place => place.Place - him));
-        else CrossOut(ring.Select(static place => place.Place));
+        missing.AddRange(ring.Select(place => place.Place - him));
         foreach (var place in ring) place.End();
-        if (missing.Count == 0) Round = default;
-        if (isFound && !(goesOn && ring.Count == 0)) return Trail.Burnt;
-        if (ring.Count > 0) return Trail.Out;
-        if (goesOn) fire = him;
+        if (missing.Count > 0) return true;
+        (Round, fire) = (default, him);
         for (var turn = 0; turn < 360; turn += 45) Show(Object.Position + Exact.Turn(new(around / 2, 0), turn));
         Backfire();
-        return Trail.Closed;
+        return false;
     }
 
     public override void OnDisable()
     {
         base.OnDisable();
-        (isFed, isSnackKnown, fire, Round) = (false, false, null, default);
+        (isFed, isSnackKnown, isHooped, isRidden, fire, Round) = (false, false, false, false, null, default);
         missing.Clear();
     }
 

@@ -1,0 +1,36 @@
+namespace Lanternhold;
+
+// What the hero's skill answers, wherever he is, and no step of his.
+public abstract partial class BossTrick
+{
+    /// <summary>Whoever waits for it now, and what for: that is read beside its button, which lights up.</summary>
+    static (BossTrick? By, string? Words) wanted;
+    public static string? SkillWords => wanted.Words;
+
+    /// <summary>There is one, and no trouble keeps him from it.</summary>
+    protected static bool HasSkill => WeaponServiceInGame.CurrentWeapon?.active != null && BattleManager.BattleCustom.CanSkill;
+
+    bool hasCast;
+
+    /// <summary>It is ready for that, whatever its rest is, and nobody is hurried to a button. Tells whether the player has cast it in time.</summary>
+    /// <param name="shows">Hears how much of the time is over.</param>
+    protected async Task<bool> AwaitSkill(string words, float seconds, Action<float> shows)
+    {
+        seconds = Math.Max(seconds, Warned(seconds));
+        Prepare(seconds);
+        GetOn(seconds);
+        BossActs.WakeSkill();
+        WeaponServiceInGame.CurrentWeapon?.active?.CutShort();
+        Ask(Texts.Get("battle", words));
+        (wanted, hasCast) = ((this, Texts.Get("battle", words)), false);
+        for (var began = SkillClock.Now; Goes && !hasCast && SkillClock.Now < began + seconds && !BattleManager.IsDie(BattleManager.mainHero); await Wait.Frames(1, SceneLoadAsync.WhileScene))
+            shows((float)(SkillClock.Now - began) / seconds);
+        ForgetSkill();
+        return hasCast;
+    }
+
+    /// <summary>The player has cast; tells whether it was for this.</summary>
+    public bool TakeCast() => wanted.By == this && (hasCast = true);
+
+    void ForgetSkill() { if (wanted.By == this) wanted = default; }
+}

@@ -1,0 +1,45 @@
+namespace Lanternhold;
+
+/// <summary>A golden place that a boss will have soon: a red ring around it runs out until then, and below it one reads how much of the keep's light that costs.</summary>
+public sealed class RunsOut : View
+{
+    /// <summary>So far around the place it lies, how thick it is and how far its dark rim reaches, in world units; and of how many pieces it consists.</summary>
+    const float around = .2f, thick = .16f, rim = .05f;
+    const int pieces = 48;
+
+    static readonly Tint dark = Tint.Parse("#3A0B4A");
+
+    /// <summary>What is read below it, and whose light it is.</summary>
+    [Field] public WordsView? price;
+    [Field] public PictureView? keep;
+
+    double began, ends;
+
+    public RunsOut() => layer = Above + 1;
+
+    /// <param name="costs">In hundredths.</param>
+    public void Begin(float seconds, int costs)
+    {
+        (began, ends) = (SkillClock.Now, SkillClock.Now + seconds);
+        price?.text = costs > 0 ? $"−{U.FormatPercent(costs / 100f)}" : "";
+        keep?.Object.SetActive(costs > 0);
+    }
+
+    protected override void OnHide() => Begin(0, 0);
+
+    protected override float Reach => 4;
+
+    protected override void Draw(DrawList list, in Matrix3x2 place)
+    {
+        if (SkillClock.Now >= ends || Get<BossMark>() is not { } mark) return;
+        var far = mark.Radius * Object.LocalScale.X + around;
+        Ring(pieces, thick + 2 * rim, dark);
+        Ring((float)(pieces * (ends - SkillClock.Now) / (ends - began)), thick, BossTrick.lost);
+
+        void Ring(float until, float wide, Tint tint)
+        {
+            for (var i = 0; i < until; i++) list.Line(At(i), At(Math.Min(i + 1, until)), wide * Camera.PixelsPerUnit, tint);
+        }
+        Vector2 At(float piece) => Camera.ToWindow(mark.Place + Exact.Turn(new(0, far), 360 * piece / pieces));
+    }
+}

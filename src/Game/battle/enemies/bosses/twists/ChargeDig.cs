@@ -1,0 +1,116 @@
+namespace Lanternhold;
+
+// He digs himself in, and comes nearer below the ground. Only his tail is seen: whoever calls his people has him pulled out by it, and the more of them pull, the longer he sits there and sees stars.
+// Who calls nobody can still get out of the way before he comes up.
+partial class ChargeTrick
+{
+    /// <summary>How wide the ground is through which he comes up, how fast he crawls at most, and seconds after which he is below a hero who stands, and no longer follows one who rides.</summary>
+    const float hole = 2, crawls = 5, sneaks = 5.5f, digs = 9;
+
+    /// <summary>Seconds for which those who pull wait for the last of them, how often they do, how long each time takes, and how fast he comes.</summary>
+    const float gathers = 2.6f, heave = .62f, drags = .7f;
+    const int heaves = 3;
+
+    /// <summary>Seconds for which he sees stars, and for each who has pulled, and at most.</summary>
+    const float sits = 2, each = .3f, longestSeat = 7;
+
+    /// <summary>The earth above him, and the rope at his tail.</summary>
+    EffectView? mound;
+    Tug? tug;
+
+    /// <summary>His tail can be seized.</summary>
+    bool isBelow;
+
+    /// <summary>The hero's horn would have him pulled out.</summary>
+    public static bool IsHornWanted => BattleManager.enemyList.Exists(static one => one.Unit.Get<ChargeTrick>() is { isBelow: true });
+
+    /// <summary>When it was last blown, and seconds for which that still counts: nobody could know.</summary>
+    double blown = double.NegativeInfinity;
+    const float late = 2;
+
+    public static void HearHorn() => BattleManager.enemyList.ForEach(static one => one.Unit.Get<ChargeTrick>()?.blown = SkillClock.Now);
+
+    async Task<bool> Dig()
+    {
+        Begin(width);
+        isDug = true;
+        Prepare(digs + patient);
+        mound = Above("dug");
+        Want("twist_dig");
+        if (BossMark.Lay(Object.Position, hole, digs) is not { } mark) return false;
+        isBelow = true;
+        var began = SkillClock.Now;
+        for (; Goes && !IsCalled() && SkillClock.Now < began + digs; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        {
+            var (there, from) = (HeroPlace, Object.Position);
+            if (Vector2.Distance(from, there) < reach && SkillClock.Now > began + sneaks) break;
+            var left = Math.Max(reach, (float)(began + sneaks - SkillClock.Now));
+            Crawl((there - from).UpTo(Math.Min(crawls, Vector2.Distance(from, there) / left) * Time.Delta));
+            mark.MoveTo(Object.Position);
+            mark.TurnTo(Object.Position);
+            mark.Linger(patient);
+        }
+        if (!IsCalled())
+        {
+            Want(aside);
+            mark.Settle();
+            mark.Hurry(BossMark.Needs(mark.Place, hole, 0));
+            while (Goes && !IsCalled() && SkillClock.Now < mark.Bursts) await Wait.Frames(1, SceneLoadAsync.WhileScene);
+        }
+        isBelow = false;
+        if (IsCalled())
+        {
+            mark.End();
+            await PullOut();
+            return false;
+        }
+        var isFound = await Strike(mark);
+        Forget(ref mound);
+        if (!Goes) return isFound;
+        Above("thump");
+        boss!.Land(mark.Place);
+        return isFound;
+
+        bool IsCalled() => blown > began - late;
+    }
+
+    void Crawl(Vector2 way)
+    {
+        boss!.Observer.Emit(UnitEventName.Teleport, Object.Position + way);
+        mound?.Object.Position = Object.Position;
+        tug?.Object.Position = Object.Position;
+    }
+
+    async Task PullOut()
+    {
+        blown = double.NegativeInfinity;
+        IsAwaited = true;
+        Prepare(gathers + heaves * heave + patient);
+        tug = PoolService.Spawn<Tug>($"{template}tug", Object.Position);
+        tug?.Call();
+        for (var late = SkillClock.Now + gathers; Goes && tug?.AreThere == false && SkillClock.Now < late;) await Wait.Frames(1, SceneLoadAsync.WhileScene);
+        var hands = tug?.Take() ?? 0;
+        for (var i = 0; i < heaves && Goes; i++)
+        {
+            tug?.Heave();
+            SoundManager.PlaySoundGamePlay("boss_heave");
+            PoolService.Spawn<EffectView>($"{template}step", Object.Position);
+            for (var ends = SkillClock.Now + heave; Goes && SkillClock.Now < ends; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+            {
+                BossWords.Ask(Texts.Get("battle", "pull", hands));
+                Crawl(tug?.Way * drags * Time.Delta ?? default);
+            }
+        }
+        Forget(ref mound);
+        if (Goes)
+        {
+            tug?.Heave(isLast: true);
+            SoundManager.PlaySoundGamePlay("boss_plop");
+            Hurt(bangs);
+            Dazzle(Math.Min(longestSeat, sits + each * hands));
+            await LeapTo(Object.Position + Vector2.UnitY / 10);
+        }
+        Forget(ref tug);
+        IsAwaited = false;
+    }
+}

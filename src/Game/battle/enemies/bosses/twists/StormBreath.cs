@@ -1,0 +1,48 @@
+namespace Lanternhold;
+
+/// <summary>In the middle of his fight he wants a tower. He counts, as one does before thunder, and takes a deep breath for it. The hero's skill hushes him: he hiccups, and his thunder goes off in his pocket.</summary>
+partial class StormTrick
+{
+    /// <summary>How far he counts, and how slowly: meanwhile one sees which tower it is.</summary>
+    const int counts = 3;
+    const float slowly = 1;
+
+    /// <summary>Seconds until he thunders, how much he swells meanwhile, and how often it bangs in his pocket, so many seconds apart.</summary>
+    const float inhales = 5, swells = .35f, bangs = .45f;
+    const int hiccups = 4;
+
+    const string breath = "GamePlay/VFX/VFX_ability/boss_breath";
+
+    async Task<bool> Thunder()
+    {
+        Prepare(counts * slowly);
+        for (var i = 1; i <= counts && Goes; i++)
+        {
+            Say($"{i} …", Object.Position + 4 * Vector2.UnitY, Tint.White);
+            await SkillClock.Wait(slowly);
+        }
+        var (clock, him) = (PoolService.Spawn<SkillTime>(breath, Object.Position), boss!.UnitTransform);
+        var size = him.LocalScale;
+        var isHushed = await AwaitSkill("hush_him", inhales, part =>
+        {
+            clock?.Age = part;
+            him.LocalScale = size * (1 + swells * part);
+        });
+        him.LocalScale = size;
+        Forget(ref clock);
+        if (!Goes) return false;
+        if (!isHushed)
+        {
+            Find(hits: false);
+            return true;
+        }
+        for (var i = 0; i < hiccups; i++)
+        {
+            Burst(Object.Position);
+            boss.Unit.Get<Animator>()?.Jolt(Vector2.UnitY);
+            await SkillClock.Wait(bangs);
+        }
+        Backfire();
+        return false;
+    }
+}

@@ -1,0 +1,78 @@
+namespace Lanternhold.Tests;
+
+/// <summary>Where a boss sends the hero, or lays something for him, in a hold where everything is built.</summary>
+public sealed class GoldenPlacesTests : AnyBoss
+{
+    /// <summary>So far around its middle a place has to be free, at most, and steps for which the picture may hide it.</summary>
+    const float free = .8f;
+    const int hidden = 60;
+
+    [Theory]
+    [InlineData(102005, 100002, 1280, 720), InlineData(103005, 100008, 1280, 720), InlineData(104005, 100003, 1280, 720)]
+    [InlineData(105005, 100001, 1280, 720), InlineData(106005, 100004, 1280, 720), InlineData(106005, 100009, 1280, 720)]
+    [InlineData(102005, 100002, 540, 960), InlineData(103005, 100008, 540, 960), InlineData(104005, 100003, 540, 960)]
+    [InlineData(105005, 100001, 540, 960), InlineData(106005, 100004, 540, 960), InlineData(106005, 100009, 540, 960)]
+    public void Where_a_boss_sends_the_hero_he_can_go_at_once(int stage, int id, int width, int height)
+    {
+        Screen.Resize(new(width, height));
+        var (laid, faults) = (0, new List<string>());
+        foreach (var side in (ReadOnlySpan<Vector2>)[new(0, -5), new(6, 2), new(0, 8)])
+            for (var act = 1; act <= BossActs.Acts; act++)
+            {
+                using var battle = Battle.Start(stage, land: true);
+                Town.Grow(4);
+                battle.GoNight();
+                CheatService.isCheatBossGuild = true;
+                var (hero, ground, keep) = (BattleManager.mainHero!, PathGrid.Current!, BattleManager.mainBuilding!.UnitTransform.Position);
+                hero.UnitTransform.Position = ground.NearestFree(keep + side);
+                var boss = Boss(battle, id, ground.NearestFree(keep + 1.8f * side));
+                if (BossActs.TwinOf(id) is > 0 and var twin) Boss(battle, twin, ground.NearestFree(boss.UnitTransform.Position + new Vector2(2, 1)));
+                battle.Run(2);
+                if (act > 1) boss.Unit.Get<BossActs>()!.Skip(act);
+                var (room, controls, known) = (Scenes.Find<HudRoom>()!, new List<Rect>(), new Dictionary<BossMark, int>());
+                for (var step = 0; step < 60 * 25 && !BattleManager.IsDie(boss); step++)
+                {
+                    hero.ResetHealth();
+                    BattleManager.mainBuilding!.ResetHealth();
+                    var from = hero.UnitTransform.Position;
+                    Joystick.Stick = (Answer(from) - from).UpTo(1);
+                    Host.Step();
+                    foreach (var gone in known.Keys.Where(static mark => mark.IsOver).ToArray()) known.Remove(gone);
+                    // what the boss himself stands on is where he is
+                    var marks = BossMark.Shown.FindAll(mark => Wide(mark) > 0 && !mark.IsHidden && Vector2.Distance(from, mark.Place) > Wide(mark) && Vector2.Distance(boss.UnitTransform.Position, mark.Place) > .5f);
+                    foreach (var mark in marks)
+                    {
+                        if (known.TryAdd(mark, 0))
+                        {
+                            laid++;
+                            if (Fault(mark, from) is { } fault) faults.Add($"Act {act}, from {from}: {mark.Object.Name} at {mark.Place} {fault}");
+                        }
+                        else if (mark == marks.MinBy(other => Vector2.Distance(from, other.Place)) && Vector2.Distance(from, mark.Place) < 9)
+                        {
+                            room.Collect(controls);
+                            var at = Camera.ToWindow(mark.Place);
+                            known[mark] = !Camera.Sees(mark.Place) || controls.Exists(control => control.Contains(at)) ? known[mark] + 1 : 0;
+                            if (known[mark] == hidden) faults.Add($"Act {act}, from {from}: {mark.Object.Name} at {mark.Place} is hidden");
+                        }
+                    }
+                }
+                Joystick.Stick = default;
+
+                string? Fault(BossMark mark, Vector2 from)
+                {
+                    var (place, houses) = (mark.Place, new List<Collider>());
+                    Physics.OverlapCircle(place, Math.Min(Wide(mark) - .2f, free), 1 << GameConstant.Faction.Layer.Building, houses);
+                    // below a tower it is calm in a storm
+                    if (houses.Exists(house => house.Unit() is { } unit && !unit.Is(UnitTag.Wall) && !(mark.Safe > 0 && unit.Is(UnitTag.Tower)))) return "lies against a house";
+                    if (place - keep is { Y: > 0 and < 5.4f, X: > -2.6f and < 2.6f }) return "lies behind the keep";
+                    return !ground.IsFree(place) || IsFar(place) && !IsFar(boss.UnitTransform.Position) ? "can't be reached" : null;
+
+                    bool IsFar(Vector2 to) => ground.Length(ground.NearestFree(from), ground.NearestFree(to)) > 1.4f * Vector2.Distance(from, to) + 1;
+                }
+            }
+        Assert.True(laid > 5);
+        Assert.Empty(faults);
+
+        static float Wide(BossMark mark) => mark.IsGoal ? mark.Radius : mark.Safe;
+    }
+}
