@@ -181,7 +181,7 @@ public sealed class ArtifactPerkFrom2013Tests : PerkPromises<ArtifactPerkFrom201
             {
                 BattleManager.TakeDamageByWeapon(night.Foes[0], night.Hero, 1000, .3f * night.Hero.MaxHealth, DamageType.MeleeDamage);
                 Assert.False(night.Has(EffectID.Shield, night.Hero));
-                night.Run(.2f);
+                night.Run(1.5f);
             }
             night.Run(20);
             Break();

@@ -69,8 +69,8 @@ sealed class HeroLimit : CrowdLimit
 
     protected override float Part(UnitBattleInterface hero) => IsBusy(hero) ? busy : usual;
 
-    /// <summary>Where the game is kind also what guests throw, burst or set on fire.</summary>
-    protected override bool Counts(TakeDamageBaseDelivery hit) => !IsByBoss(hit) && (hit is TakeDamageByUnitDelivery || IsKind && hit.GetAttacker() is EnemyDataContainer);
+    /// <summary>Where the game is kind also what guests throw, burst or set on fire, but not what they have learned from a boss.</summary>
+    protected override bool Counts(TakeDamageBaseDelivery hit) => !IsByBoss(hit) && (hit is TakeDamageByUnitDelivery || IsKind && hit.GetAttacker() is EnemyDataContainer { IsPupil: false });
 
     /// <summary>What guests announce on the ground, but no keg, and nothing beside a boss.</summary>
     protected override bool IsHeavy(TakeDamageBaseDelivery hit) => hit is not TakeDamageByUnitDelivery && hit.GetAttacker()?.Is(UnitTag.BuildingDestroyer) != true && !IsBusy(hit.defender);

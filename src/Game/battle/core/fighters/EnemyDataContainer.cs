@@ -32,6 +32,9 @@ public class EnemyDataContainer : CharacterContainer
     /// <summary>Which part of the keep's light is still enough for it; null for who never has enough.</summary>
     public float? Thirst { get; set; }
 
+    /// <summary>It shows what a boss will do: that is to be felt.</summary>
+    public bool IsPupil { get; set; }
+
     /// <summary>It was sung to sleep, with whatever it carries and whoever it has with it.</summary>
     public bool IsLulled { get; set; }
 

@@ -100,7 +100,7 @@ public sealed partial class FlowerTrick : PlacesTrick
         List<Vector2> places = [.. Around(HeroPlace, far, around, apart, on: home), .. Around(HeroPlace + home, far, around, apart, on: home)], beds = [];
         foreach (var place in places)
             if (beds.Count < count && IsBare(place) && IsAtHand(place) && beds.TrueForAll(other => Vector2.Distance(other, place) > apart * far)) beds.Add(place);
-        return beds.Count > 0 ? beds : [.. places.Take(1)];
+        return beds.Count > 0 ? beds : [.. places.OrderByDescending(IsBare).ThenByDescending(IsAtHand).Take(1)];
     }
     const int around = 10;
 

@@ -89,7 +89,7 @@ public abstract class PlacesTrick : BossTrick
     {
         var (down, aside) = (-foot - radius, Dome + radius);
         Vector2[] places = [new(0, down), new(aside, 0), new(-aside, 0), new(aside, down), new(-aside, down)];
-        return places.Select(way => boss + way).OrderByDescending(place => IsOpen(boss, place)).ThenByDescending(place => suits?.Invoke(place) != false).ThenByDescending(place => !IsBelowOther(boss, place, Math.Max(Dome, Vector2.Distance(boss, place))))
+        return places.Select(way => boss + way).OrderByDescending(place => IsOpen(boss, place) && !IsBehindKeep(place)).ThenByDescending(place => suits?.Invoke(place) != false).ThenByDescending(place => !IsBelowOther(boss, place, Math.Max(Dome, Vector2.Distance(boss, place))))
             .ThenByDescending(place => IsBare(place) && IsAtHand(place, radius)).ThenByDescending(IsAtHand).ThenBy(Crowd).ThenBy(static place => Vector2.Distance(place, HeroPlace)).First();
     }
 
@@ -299,7 +299,13 @@ public sealed partial class CandleTrick : PlacesTrick
         var away = Vector2.Distance(place, HeroPlace);
         var frost = BossMark.Lay(place, chills is { } wide ? Math.Max(wide, away + warm) : Math.Max(radius, 2 * away + warm), warned, safe: warm);
         frost?.IsCold = true;
-        while (Goes && SkillClock.Now < frost?.Bursts && !frost.Spares) await Wait.Frames(1, SceneLoadAsync.WhileScene);
+        // who only rides through it has not come to stay
+        Vector2? at = null;
+        while (Goes && SkillClock.Now < frost?.Bursts && !(frost.Spares && HeroPlace == at))
+        {
+            at = HeroPlace;
+            await Wait.Frames(1, SceneLoadAsync.WhileScene);
+        }
         if (frost?.Spares == true)
         {
             IsAwaited = true;

@@ -41,6 +41,7 @@ public sealed class Pupil : Component, IUnitBody
     {
         if (PoolService.Spawn<Pupil>($"{template}{master}", guest.UnitTransform.Position) is not { } pupil) return null;
         pupil.UnitOfBody = guest;
+        guest.IsPupil = true;
         BattleManager.BonusStats(guest, RPGStatType.Health, new(RPGStatModType.BasePercent, tougher, pupil));
         BattleManager.BonusStats(guest, RPGStatType.ScaleUnit, new(RPGStatModType.BaseAdd, larger, pupil));
         guest.ResetHealth();
@@ -62,7 +63,11 @@ public sealed class Pupil : Component, IUnitBody
         PoolService.Despawn(this);
     }
 
-    public override void OnDisable() => (UnitOfBody, shows) = (null, false);
+    public override void OnDisable()
+    {
+        if (UnitOfBody is EnemyDataContainer guest) guest.IsPupil = false;
+        (UnitOfBody, shows) = (null, false);
+    }
 }
 
 /// <summary>In the nights before a boss a guest or two are <see cref="Pupil"/>s of his, so nobody sees the trick for the first time when it counts. It is a moment of the night, and no drip.</summary>
