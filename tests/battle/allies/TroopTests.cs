@@ -196,7 +196,7 @@ public sealed class TroopTests
         EffectInGameService.AddEffect(EffectFactory.Get(EffectID.InvincibleShield2)!.SetDuration(30), enemy);
         battle.Run(19);
         // the switch does what it says, also by its key, and again when they are on their way
-        foreach (var (says, follows) in ((string, bool)[])[("go_home", false), ("follow", true), ("go_home", false)])
+        foreach (var (says, follows) in ((string, bool)[])[("go_back", false), ("follow", true), ("go_back", false)])
         {
             Assert.Equal((Texts.Get("battle", says), !follows), (horn.says.text, troop.move!.IsLuring));
             Input.Push(new(InputKind.KeyDown, Key: Key.E));

@@ -443,7 +443,7 @@ public sealed class ThudAndMossbackTests : AnyBoss
         battle.GoNight();
         CheatService.isCheatBossGuild = true;
         var (hero, keep, boss) = (BattleManager.mainHero!, BattleManager.mainBuilding!, Boss(battle, 100002, new(0, 17)).Stay());
-        var (guest, before) = ((EnemyDataContainer?)null, hero.CurrentHealth);
+        var (guest, before, isHurt) = ((EnemyDataContainer?)null, hero.CurrentHealth, false);
         hero.UnitTransform.Position = new(0, 12);
         battle.Run(.1f);
         boss.Unit.Get<BossActs>()!.Skip(2);
@@ -452,10 +452,11 @@ public sealed class ThudAndMossbackTests : AnyBoss
             if (BossMark.Shown.Find(static mark => !mark.IsGoal) is { } seat) guest ??= battle.Enemy(11001, seat.Place).Stay();
             if (!stands) hero.UnitTransform.Position = Answer(hero.UnitTransform.Position);
             Host.Step();
+            isHurt |= hero.CurrentHealth < before * .85f;
         }
         battle.Run(1);
         Assert.True(BattleManager.IsDie(guest));
-        Assert.Equal(stands, keep.CurrentHealth < keep.MaxHealth * .85f);
-        Assert.Equal(stands, hero.CurrentHealth < before * .85f);
+        Assert.Equal(stands, keep.CurrentHealth < keep.MaxHealth * .96f);
+        Assert.Equal(stands, isHurt);
     }
 }

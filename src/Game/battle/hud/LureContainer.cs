@@ -24,7 +24,7 @@ public sealed class LureContainer : BattleListener
 
     readonly LureFight fight = new();
     LureLesson lesson = null!;
-    string follow = "", goHome = "", goBack = "";
+    string follow = "", goBack = "";
     (int His, int All)? told;
 
     [Field(Required = true)] public Toggle toggle = null!;
@@ -32,7 +32,7 @@ public sealed class LureContainer : BattleListener
     /// <summary>How many are his, and how many there are.</summary>
     [Field(Required = true)] public Text count = null!;
 
-    /// <summary>What a press does: it calls them, or sends them home, or back to their flag. That they stay says the button beside it.</summary>
+    /// <summary>What a press does: it calls them, or sends them back, home or to their flag. That they stay says the button beside it.</summary>
     [Field(Required = true)] public Text says = null!;
 
     /// <summary>Where they go then.</summary>
@@ -55,7 +55,7 @@ public sealed class LureContainer : BattleListener
         (toggle.Changed, toggle.Stays) = (Change, Press);
         // who points at it sees who would come
         toggle.Touch.Hint += static isShown => { if (isShown) EventGamePlayManager.Emit(EventName.GamePlay.ShowLure); };
-        (follow, goHome, goBack) = (Texts.Get("battle", "follow"), Texts.Get("battle", "go_home"), Texts.Get("battle", "go_back"));
+        (follow, goBack) = (Texts.Get("battle", "follow"), Texts.Get("battle", "go_back"));
         toggle.Object.SetActive(false);
         callLight.Object.SetActive(false);
         Hear(EventName.GamePlay.TroopsSpawn, Appear);
@@ -136,7 +136,7 @@ public sealed class LureContainer : BattleListener
         lesson.Step();
         if (toggle.on) Lead();
         var (isBack, isPull) = (HeroLure.IsAnyPostLeft, ChargeTrick.IsHornWanted);
-        (says.text, goal.picture) = (!toggle.on || isPull ? follow : isBack ? goBack : goHome, isPull ? "horn" : isBack ? "relic-flag" : "home");
+        (says.text, goal.picture) = (!toggle.on || isPull ? follow : goBack, isPull ? "horn" : isBack ? "relic-flag" : "home");
         // also who has no soldiers
         if (isPull) Appear();
         pulls.Object.SetActive(isPull);

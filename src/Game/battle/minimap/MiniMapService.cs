@@ -45,7 +45,7 @@ public static class MiniMapService
         Places.Asked += MindPosts;
         HeroLure.PostOf = static unit => unit is TroopsDataContainer troop ? PostOf(HomeOf(troop)) : null;
         RoadGuard.PostOf = static hall => PostOf(hall.UniqueId)?.Place;
-        RoadGuard.Free = GoHome;
+        RoadGuard.Free = SetCancelLure;
         HeroLure.HasLeftPost = static unit => unit is TroopsDataContainer troop && GetLureData(HomeOf(troop)) is { isLeft: true, before: not null };
         Scenes.Find<NightAndDayManager>()!.Object.Add<TroopOrders>();
         foreach (var (id, post) in ResumeCampaignService.Posts)

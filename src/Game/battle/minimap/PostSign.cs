@@ -42,6 +42,9 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     /// <summary>In the order in which they have come.</summary>
     readonly List<BuildingDataContainer> squadsOfToday = [];
 
+    /// <summary>Those of them who would stop somebody there.</summary>
+    List<BuildingDataContainer> able = [];
+
     /// <summary>What the silver is enough for, and would help the soldiers there.</summary>
     BuildingDataContainer? sold;
 
@@ -147,10 +150,11 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     void Offer(IndicatorCluster road, List<BuildingDataContainer> halls)
     {
         post = PlaceAt(road);
-        var posted = halls.FindAll(IsPosted);
         var thieves = Thieves(road, new());
+        // who can't reach those who fly is of no use there
+        able = halls.FindAll(hall => thieves.Count == 0 || thieves.Exists(crowd => RoadGuard.Stops(hall, crowd.guest)));
         var past = thieves.Sum(static crowd => crowd.past);
-        sold = posted.Count > 0 && past > 0 ? More(road, areFlying: thieves.TrueForAll(static crowd => crowd.past == 0 || crowd.guest.Is(UnitTag.Fly))) : null;
+        sold = (able.Count == 0 || able.Exists(IsPosted)) && past > 0 ? More(road, areFlying: thieves.TrueForAll(static crowd => crowd.past == 0 || crowd.guest.Is(UnitTag.Fly))) : null;
         // with what he is about to build
         var (all, left) = (thieves.Sum(static crowd => crowd.all), RoadForecast.Next is { } next ? Thieves(road, next).Sum(static crowd => crowd.past) : past);
         guest.picture = $"Graphics/IconEnemy/unit_{thieves.MaxBy(static crowd => crowd.all)?.guest ?? road.Coming.First().enemyId}";
@@ -158,7 +162,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         order.text = $"{EnemyIndicatorService.GetSpawnOrder(road)}";
         colours = corner.colours = WaveMarkers.ColoursOf(road);
         (why.title, why.text) = (Texts.Get("battle", houses ? "to_the_houses" : road.IsStraight ? "straight_to_keep" : "no_guard_now"), Texts.Get("battle", "post_here"));
-        List<(BuildingDataContainer Building, bool IsSold)> faces = [.. halls.Select(static hall => (hall, false))];
+        List<(BuildingDataContainer Building, bool IsSold)> faces = [.. able.Select(static hall => (hall, false))];
         // it never moves for what is for sale
         if (sold != null && Fits(faces.Count + 1)) faces.Add((sold, true));
         squads.Fill<PostSquad, (BuildingDataContainer Building, bool IsSold)>("GamePlay/Hud/post_squad", faces, (face, one) =>
@@ -185,7 +189,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
             ?? open.Find(one => one.Is(UnitTag.Tower) && RoadPosts.RoadOf(one) == road);
     }
 
-    bool Wants(IndicatorCluster road) => houses ? !road.IsStraight && road.Coming.Any(static guest => RoadGuard.IsForHouses(guest.enemyId) && RoadForecast.IsThief(guest)) : road.IsStraight || LastNight.IsGap(road);
+    bool Wants(IndicatorCluster road) => houses ? !(road.IsStraight && RoadPosts.IsAt(PlaceAt(road), RoadPosts.PlaceAt(road, houses: false))) && road.Coming.Any(static guest => RoadGuard.IsForHouses(guest.enemyId) && RoadForecast.IsThief(guest)) : road.IsStraight || LastNight.IsGap(road);
 
     Vector2 PlaceAt(IndicatorCluster road) => RoadPosts.PlaceAt(road, houses);
 
@@ -195,9 +199,8 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     /// <summary>All who stand at no other road go there, or if there are none all others; if they are there already, the hero rides to what would help them, or they go home.</summary>
     void PressAll()
     {
-        var halls = MiniMapService.GetListBuildingTroop();
-        if (sold != null && halls.TrueForAll(IsPosted)) Lead(sold);
-        else Press(halls.FindAll(static hall => MiniMapService.PostOf(hall.UniqueId) == null) is { Count: > 0 } free ? free : halls);
+        if (sold != null && able.TrueForAll(IsPosted)) Lead(sold);
+        else Press(able.FindAll(static hall => MiniMapService.PostOf(hall.UniqueId) == null) is { Count: > 0 } free ? free : able);
     }
 
     /// <summary>Whoever is not there yet goes there; if all are, they go home.</summary>

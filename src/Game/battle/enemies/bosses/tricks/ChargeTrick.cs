@@ -61,7 +61,7 @@ public sealed partial class ChargeTrick : BossTrick
         : BattleManager.IsDie(wrecked) ? Texts.Get("battle", "wrecked") : Texts.Get("battle", "rammed", Texts.Get("building", $"building_name_{wrecked.UnitId}"), Percent(cost));
 
     protected override Tint PriceTint => IsCheap ? advice : base.PriceTint;
-    bool IsCheap => Percent(cost) == 0 || wrecked == null || wrecked.Is(UnitTag.Wall);
+    bool IsCheap => Percent(cost) == 0 || wrecked == null || wrecked.Is(UnitTag.Wall) || wrecked != BattleManager.mainBuilding && !BattleManager.IsDie(wrecked);
 
     /// <summary>Along his lane; the next time below the ground; then there and back. Who has put him to bed before meets the second one first.</summary>
     protected override async Task<bool> Play(int level)

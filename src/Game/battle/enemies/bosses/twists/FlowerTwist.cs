@@ -117,11 +117,14 @@ partial class FlowerTrick
 
     bool IsOnHerSide(Vector2 place) => FenceLine.Before(Object.Position, place) == null;
 
+    /// <summary>Seconds until he knows where to.</summary>
+    const float reads = 1.2f;
+
     /// <summary>He has come there in time; else she has some light for it.</summary>
     async Task<bool> HasCome(BossMark heap, string words)
     {
         Want(words);
-        var takes = Warned(slower * BossMark.Needs(heap.Place, heap.Radius, heap.Radius));
+        var takes = Warned(slower * BossMark.Needs(heap.Place, heap.Radius, heap.Radius) + reads);
         Prepare(takes);
         GetOn(takes);
         Threaten(heap, takes);
