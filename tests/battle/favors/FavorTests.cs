@@ -404,8 +404,8 @@ public class FavorTests
         Assert.Equal(All.Count(static favor => favor.Id is not (>= 228 and <= 233 or 236 or 237 or >= 243 and <= 245 or 249)), SourceService.GetSourceListWithType(SourceType.Favor).Count);
     }
 
-    /// <summary>Ten silver make three times as many tired as none. Who is awake, or far from the keep, goes on.</summary>
-    [Theory, InlineData(0, .25f, 0, false), InlineData(10, .25f, 0, true), InlineData(30, .25f, 0, true), InlineData(10, .5f, 0, false), InlineData(10, .25f, 12, false)]
+    /// <summary>Ten silver make five times as many tired as none. Who is awake, or far from the keep, goes on.</summary>
+    [Theory, InlineData(0, .25f, 0, false), InlineData(10, .25f, 0, true), InlineData(30, .25f, 0, true), InlineData(10, .6f, 0, false), InlineData(10, .25f, 12, false)]
     public void Silver_in_hand_puts_tired_guests_at_the_keep_to_bed(int silver, float left, float away, bool sleeps)
     {
         using var battle = Start();

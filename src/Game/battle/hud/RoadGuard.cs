@@ -36,8 +36,8 @@ public sealed class RoadGuard : BattleListener
     }
     readonly Dictionary<EnemyDataContainer, Thief> thieves = [];
 
-    /// <summary>So much more than usual it takes until one of them sleeps who is on his way to the keep before a boss, or to a house: towers alone don't hold them all, so it counts what the morning was used for, and where the hero rides. They have come for light, and strike so much less hard.</summary>
-    const float tough = 2, eager = .5f, gentle = .35f;
+    /// <summary>So much more than usual it takes until one of them sleeps who is on his way to the keep before a boss, or to a house: towers alone don't hold them all, so it counts what the morning was used for, and where the hero rides.</summary>
+    const float tough = 2, eager = .5f;
     readonly List<EnemyDataContainer> full = [];
 
     /// <summary>Seconds for which a tower sings to somebody, how high its light meets him, and how many times as much as he can bear the last note is.</summary>
@@ -191,7 +191,6 @@ public sealed class RoadGuard : BattleListener
                 guest.Thirst = crumb;
                 BattleManager.BonusStats(guest, RPGStatType.Health, new(RPGStatModType.TotalPercent, IsForHouses(guest.UnitId) ? eager : tough, this));
                 guest.ResetHealth();
-                BattleManager.BonusStats(guest, RPGStatType.Attack, new(RPGStatModType.TotalPercent, -gentle, this));
             }
         if (isBeforeBoss) ShareOut();
         foreach (var guest in thieves.Keys) if (guest.Thirst <= 0) full.Add(guest);

@@ -36,7 +36,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
 
     /// <summary>Its place of this day, in a window of that size that looks so far out, and since when it is there.</summary>
     Rect? kept;
-    (Vector2 Window, float Zoom) known;
+    (Vector2 Window, float Zoom) seen;
     double appeared;
 
     /// <summary>In the order in which they have come.</summary>
@@ -73,6 +73,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     public override void OnDestroy()
     {
         battle.End();
+        joined = default;
         base.OnDestroy();
     }
 
@@ -86,8 +87,14 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     /// <summary>Whoever stands nowhere goes where somebody gets past, as it was promised before one has paid for them.</summary>
     static void Join(BuildingDataContainer hall)
     {
-        if (IsDay && Whom.IsHall(hall) && MiniMapService.PostOf(hall.UniqueId) == null && new RoadForecast().Lacks(hall) is { } place) MiniMapService.Post(hall, place);
+        if (!IsDay || !Whom.IsHall(hall) || MiniMapService.PostOf(hall.UniqueId) != null || new RoadForecast().Lacks(hall) is not { } place) return;
+        MiniMapService.Post(hall, place);
+        joined = (hall, Time.UnscaledNow);
     }
+
+    /// <summary>Who has just gone there by itself, and when: for so many seconds a press on it means that it is to go there, and not that it is to come home.</summary>
+    static (BuildingDataContainer? Hall, double At) joined;
+    const float known = 6;
 
     /// <summary>Nobody aims at it before he has seen it once.</summary>
     bool IsMeant(Vector2 pixel) => opacity > 0 && !FirstSight.IsNew(appeared, FirstSight.Reaction);
@@ -111,8 +118,8 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     Rect? Place(IndicatorCluster road)
     {
         var now = (Screen.Size, Zoom.Now);
-        if (kept != null && now == known) return kept;
-        (known, appeared) = (now, Time.UnscaledNow);
+        if (kept != null && now == seen) return kept;
+        (seen, appeared) = (now, Time.UnscaledNow);
         foreach (var scale in Wide.IsNow ? scales : scales[..1])
         {
             lists.Release(this);
@@ -207,6 +214,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     void Press(List<BuildingDataContainer> halls)
     {
         var others = halls.FindAll(hall => !IsPosted(hall));
+        if (others.Count == 0 && halls.Contains(joined.Hall!) && Time.UnscaledNow < joined.At + known) return;
         SoundManager.PlaySoundGamePlay(others.Count > 0 ? "map_flag" : "map_home");
         if (others.Count > 0) others.ForEach(hall => MiniMapService.Post(hall, post)); else halls.ForEach(MiniMapService.GoHome);
         Look();

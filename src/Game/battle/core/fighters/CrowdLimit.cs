@@ -64,7 +64,7 @@ abstract class CrowdLimit
 /// <summary>For the hero by the player's clock: from three quarters of his health to a tenth a crowd needs some five seconds. A boss counts in full.</summary>
 sealed class HeroLimit : CrowdLimit
 {
-    /// <summary>And where the game is kind, beside a boss, since he looks at other things: in the first second both at once and what comes after that, a seventh in all.</summary>
+    /// <summary>And where the game is kind, beside a boss, since he looks at other things, and before one comes, since he has to be everywhere: in the first second both at once and what comes after that, a seventh in all.</summary>
     const float usual = .11f, busy = .07f;
 
     protected override float Part(UnitBattleInterface hero) => IsBusy(hero) ? busy : usual;
@@ -78,7 +78,7 @@ sealed class HeroLimit : CrowdLimit
     /// <summary>From so far a boss asks something of him.</summary>
     const float beside = 10;
 
-    static bool IsBusy(UnitBattleInterface hero) => IsKind && BattleManager.enemyList.Exists(one => BattleManager.IsBoss(one) && Vector2.Distance(one.UnitTransform.Position, hero.UnitTransform.Position) < beside);
+    static bool IsBusy(UnitBattleInterface hero) => IsKind && (!BattleManager.IsBossThere && BattleManager.CheckBossContainInWave() || BattleManager.enemyList.Exists(one => BattleManager.IsBoss(one) && Vector2.Distance(one.UnitTransform.Position, hero.UnitTransform.Position) < beside));
 }
 
 /// <summary>For a house, whatever bursts there: what it had at the first bite lasts long enough to ride there.</summary>
