@@ -2,14 +2,11 @@ namespace Lanternhold;
 
 /// <summary>
 /// The switch of the hero's call. It comes with the first soldiers, and is on while they are his; from the end of a night until the new day has begun it is off and locked, and then as it was.
-/// It calls all soldiers but those who have a post elsewhere. He rides, they follow; he fights, they fight: <see cref="LureFight"/>.
+/// It calls all soldiers, who have a post elsewhere only when it is pressed again. He rides, they follow; he fights, they fight: <see cref="LureFight"/>.
 /// </summary>
 public sealed class LureContainer : BattleListener
 {
     const float locked = .55f;
-
-    /// <summary>Seconds to read why nobody comes.</summary>
-    const float reading = 2.5f;
 
     /// <summary>How fast its green light breathes.</summary>
     const float glows = 7;
@@ -88,7 +85,7 @@ public sealed class LureContainer : BattleListener
     /// <summary>Nobody has pressed it.</summary>
     void TurnOff() => toggle.on = goesOn = false;
 
-    /// <summary>The player presses it. Two quick presses are one. Whom he calls comes also from a flag beside him; and the hero says how many come, or where they go.</summary>
+    /// <summary>The player presses it. Two quick presses are one. At first those come who have no flag elsewhere, and with the next press all others; only then they go back. The hero says how many come.</summary>
     bool Press()
     {
         if (FirstSight.IsNew(pressed)) return true;
@@ -102,7 +99,8 @@ public sealed class LureContainer : BattleListener
             SoundManager.PlaySoundGamePlay("come_here");
             return true;
         }
-        if (toggle.on)
+        var others = Muster.Others;
+        if (toggle.on && others.Count == 0)
         {
             FirstEffects.Say(says.text);
             EventGamePlayManager.Emit(EventName.GamePlay.TroopsHome);
@@ -110,12 +108,8 @@ public sealed class LureContainer : BattleListener
             SoundManager.PlaySoundGamePlay("map_home");
             return true;
         }
-        var coming = Muster.Missing;
-        if (coming.Count == 0 && Muster.Take().All > 0)
-        {
-            TooltipView.Show(toggle, Texts.Get("battle", "all_posted"), "", reading);
-            return true;
-        }
+        var coming = toggle.on || Muster.Missing is { Count: 0 } ? others : Muster.Missing;
+        if (toggle.on) SoundManager.PlaySoundGamePlay("come_here");
         FirstEffects.Say(coming.Count == 0 ? says.text : Texts.Get("battle", "all_coming", coming.Count));
         toggle.on = true;
         coming.ForEach(HeroLure.Call);
@@ -135,8 +129,8 @@ public sealed class LureContainer : BattleListener
     {
         lesson.Step();
         if (toggle.on) Lead();
-        var (isBack, isPull) = (HeroLure.IsAnyPostLeft, ChargeTrick.IsHornWanted);
-        (says.text, goal.picture) = (!toggle.on || isPull ? follow : goBack, isPull ? "horn" : isBack ? "relic-flag" : "home");
+        var (isBack, isPull, isMore) = (HeroLure.IsAnyPostLeft, ChargeTrick.IsHornWanted, toggle.on && told is var (his, all) && his < all);
+        (says.text, goal.picture) = (!toggle.on || isPull || isMore ? follow : goBack, isPull || isMore ? "horn" : isBack ? "relic-flag" : "home");
         // also who has no soldiers
         if (isPull) Appear();
         pulls.Object.SetActive(isPull);
