@@ -38,8 +38,8 @@ public sealed class GoldenPlacesTests : AnyBoss
                     Joystick.Stick = (Answer(from) - from).UpTo(1);
                     Host.Step();
                     foreach (var gone in known.Keys.Where(static mark => mark.IsOver).ToArray()) known.Remove(gone);
-                    // what the boss himself stands on is where he is
-                    var marks = BossMark.Shown.FindAll(mark => Wide(mark) > 0 && !mark.IsHidden && Vector2.Distance(from, mark.Place) > Wide(mark) && Vector2.Distance(boss.UnitTransform.Position, mark.Place) > .5f);
+                    // what the boss himself stands on is where he is, and his good night at his feet
+                    var marks = BossMark.Shown.FindAll(mark => Wide(mark) > 0 && !mark.IsHidden && mark.Object.Name != "boss_good_night" && Vector2.Distance(from, mark.Place) > Wide(mark) && Vector2.Distance(boss.UnitTransform.Position, mark.Place) > .5f);
                     foreach (var mark in marks)
                     {
                         if (known.TryAdd(mark, 0))
@@ -72,7 +72,7 @@ public sealed class GoldenPlacesTests : AnyBoss
                 }
             }
         Assert.True(laid > 5);
-        Assert.Equal("", string.Join("; ", faults));
+        Assert.True(faults.Count == 0, string.Join("; ", faults));
 
         static float Wide(BossMark mark) => mark.IsGoal ? mark.Radius : mark.Safe;
     }

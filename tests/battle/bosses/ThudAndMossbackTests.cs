@@ -447,7 +447,7 @@ public sealed class ThudAndMossbackTests : AnyBoss
         hero.UnitTransform.Position = new(0, 12);
         battle.Run(.1f);
         boss.Unit.Get<BossActs>()!.Skip(2);
-        for (var step = 0; step < 60 * 30 && (guest == null || !BattleManager.IsDie(guest)); step++)
+        for (var step = 0; step < 60 * 30 && (guest == null || !BattleManager.IsDie(guest) || stands && !isHurt); step++)
         {
             if (BossMark.Shown.Find(static mark => !mark.IsGoal) is { } seat) guest ??= battle.Enemy(11001, seat.Place).Stay();
             if (!stands) hero.UnitTransform.Position = Answer(hero.UnitTransform.Position);

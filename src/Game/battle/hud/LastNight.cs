@@ -138,6 +138,7 @@ public static class LastNight
         (hasCast, lostOutside, feller, lostAlone, DrunkLight, dusk) = (false, 0, 0, 0, 0, Time.Now);
         silver = EconomyInGameService.Liked() is var counted && BuildingService.IsAnythingToBuild(counted) ? (int)EconomyInGameService.coinInGamePlay - counted : 0;
         left = EconomyInGameService.coinInGamePlay;
+        Foreseen = BattleManager.CheckBossContainInWave() ? new RoadForecast().Light : 0;
         foreach (var road in EnemyIndicatorService.Waiting) if (HasSoldiers(road)) held.Add(Side(WaveMarkers.Way(road)));
         posted.AddRange(RoadGuard.Halls.Where(static hall => RoadGuard.PostOf(hall) != null));
         var ofDay = left + EconomyInGameService.CoinSpent - spentBefore;
@@ -187,6 +188,9 @@ public static class LastNight
 
     /// <summary>Which part of the keep's light he has taken.</summary>
     public static float MostTaken => hurt.Count > 0 && BattleManager.mainBuilding is { } keep ? Most / keep.MaxHealth : 0;
+
+    /// <summary>Which part of the light thieves would have taken from who only watches them, before a boss.</summary>
+    public static float Foreseen { get; private set; }
 
     /// <summary>Who has the light that is gone.</summary>
     public static LightBill Bill { get; private set; } = new();

@@ -216,8 +216,8 @@ public sealed class RoadGuard : BattleListener
             }
             if (thief.by is not { } by)
             {
-                // who strikes from afar has not come for the houses on his way either
-                if (isBeforeBoss && !IsForHouses(guest.UnitId) && guest.GetStat(RPGStatType.AttackRange) > Siege.Walls) guest.Mind(BattleManager.mainBuilding!, look);
+                // he has come for the light, and minds neither houses on his way nor who strikes him
+                if (isBeforeBoss && !IsForHouses(guest.UnitId)) guest.Mind(BattleManager.mainBuilding!, look);
                 continue;
             }
             if (IsWatch(by)) Sing(guest, thief, by); else Hold(guest, thief, by, posts[by].Flag);

@@ -45,7 +45,7 @@ public static class MiniMapService
         Places.Asked += MindPosts;
         HeroLure.PostOf = static unit => unit is TroopsDataContainer troop ? PostOf(HomeOf(troop)) : null;
         RoadGuard.PostOf = static hall => PostOf(hall.UniqueId)?.Place;
-        RoadGuard.Free = SetCancelLure;
+        RoadGuard.Free = SetFree;
         HeroLure.HasLeftPost = static unit => unit is TroopsDataContainer troop && GetLureData(HomeOf(troop)) is { isLeft: true, before: not null };
         Scenes.Find<NightAndDayManager>()!.Object.Add<TroopOrders>();
         foreach (var (id, post) in ResumeCampaignService.Posts)
@@ -129,9 +129,22 @@ public static class MiniMapService
     /// <summary>It has no post any more, and guards its own hall; nor does a guest stay there alone.</summary>
     public static void GoHome(BuildingDataContainer building)
     {
+        Leave(building);
+        SetTargetPosition(building, DoorOf(building), isLeft: true);
+    }
+
+    /// <summary>It goes wherever it is needed.</summary>
+    static void SetFree(BuildingDataContainer building)
+    {
+        Leave(building);
+        EmitMiniMapLure();
+        Keep();
+    }
+
+    static void Leave(BuildingDataContainer building)
+    {
         Cancel(OrderOf(building));
         if (BuildingService.Keep is { } keep && GetLureData(keep.UniqueId) is { } guests && !GetListBuildingTroop().Exists(static hall => PostOf(hall.UniqueId) != null)) Cancel(guests);
-        SetTargetPosition(building, DoorOf(building), isLeft: true);
     }
 
     /// <summary>The face of a squad.</summary>

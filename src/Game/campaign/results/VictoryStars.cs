@@ -7,7 +7,7 @@ public static class VictoryStars
     const float second = .33f;
 
     /// <summary>A careless night costs the third one: each map of the campaign asks for more, other modes for as much as the first.</summary>
-    static readonly float[] third = [.75f, .8f, .8f, .85f, .85f, .9f];
+    static readonly float[] third = [.75f, .8f, .8f, .85f, .85f, .85f];
 
     /// <summary>Less is no difference.</summary>
     const float crumb = .001f;

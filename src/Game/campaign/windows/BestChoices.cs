@@ -20,7 +20,7 @@ public sealed class BestChoices : Column
         base.OnCreate();
         var roads = Scenes.Find<RoadGuard>()?.Tolls ?? [];
         var stopped = Stopped(roads);
-        List<Deed> best = [.. new[] { stopped, Missed(roads) }.OfType<Deed>()];
+        List<Deed> best = [.. new[] { stopped, Missed(roads), Ridden(roads) }.OfType<Deed>()];
         var (choices, others) = (Scenes.Find<GoodChoice>(), Math.Min(most, lines - best.Count));
         var answers = Riddles.TellRest().Select(static one => new Deed(Picture(one.Building, 0), Texts.Get("building", $"building_name_{one.Building.UnitId}"), 0, Did: one.Riddle, IsAnswer: true));
         // the card always has its line
@@ -56,6 +56,13 @@ public sealed class BestChoices : Column
             Light: saved, IsForStar: IsWon && VictoryStars.After(0, -saved) < VictoryStars.Now);
 
         float Saved(RoadToll road) => Worth(roads, road, road.Thirsty, isStopped: true);
+    }
+
+    /// <summary>What the day has shown, and nobody has taken: that the hero has held himself, with whoever was with him.</summary>
+    static Deed? Ridden(List<RoadToll> roads)
+    {
+        var saved = LastNight.Foreseen - roads.Sum(static road => road.Light);
+        return IsWon && saved >= worth ? new("horseshoe", Texts.Get("common", "best_ridden"), 0, Did: Texts.Get("common", "best_ridden_did"), Light: saved, IsForStar: VictoryStars.After(0, -saved) < VictoryStars.Now) : null;
     }
 
     /// <summary>What could have been paid and would have held the next star; if nothing would, what would have saved some light.</summary>

@@ -12,6 +12,9 @@ public sealed class HeroLeave : Component
     /// <summary>Who is led goes on for so far at least.</summary>
     const float ahead = 6;
 
+    /// <summary>Farther he never goes by himself: nobody knows why then.</summary>
+    const float step = 2.3f;
+
     /// <summary>The golden place where he rests.</summary>
     BossMark? rests;
 
@@ -27,7 +30,7 @@ public sealed class HeroLeave : Component
             if (stride != default) way = stride.Direction();
             return;
         }
-        if (way != default && !Joystick.IsOnTheWay && BossMark.WayOut(at, way) is { } outside) Joystick.RideTo(outside, makesRoom: true);
+        if (way != default && !Joystick.IsOnTheWay && BossMark.WayOut(at, way) is { } outside && Vector2.Distance(at, outside) < step) Joystick.RideTo(outside, makesRoom: true);
         way = default;
         if (Joystick.IsOnTheWay) return;
         var place = BossMark.Shown.Find(static mark => mark is { IsTaken: true, IsHidden: false });

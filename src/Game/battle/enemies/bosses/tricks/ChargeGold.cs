@@ -8,7 +8,7 @@ partial class ChargeTrick
     const float near = 3.5f, far = 13, dear = 12, body = 1.5f;
 
     /// <summary>How large the golden ground is that shows it, and how far before it the hero can stand.</summary>
-    const float shown = 1.1f, before = 1.2f;
+    const float shown = 1.35f, before = 1.2f;
 
     /// <summary>Before a rock, and where his people are.</summary>
     BossMark? gold, heap;

@@ -207,7 +207,12 @@ public sealed partial class ChargeTrick : BossTrick
     }
 
     /// <summary>Where he has the choice one sees what it costs him.</summary>
-    public override string Worth(int guests) => !IsBull ? base.Worth(guests) : guests > 0 ? Costing(bumps * guests) : "";
+    public override string Worth(int guests) => !IsBull ? base.Worth(guests) : guests > 0 ? Costing(Bumps(guests)) : "";
+
+    /// <summary>However many they are, there is more to come.</summary>
+    float Bumps(int guests) => Math.Min(most, bumps * guests);
+    const float most = .2f;
+
     static string Costing(float part) => $"−{U.FormatPercent(part)}";
 
     /// <summary>Each of his own people whom he runs down hurts him, and one reads how many they were.</summary>
@@ -215,7 +220,7 @@ public sealed partial class ChargeTrick : BossTrick
     {
         base.Share(guests);
         if (guests == 0 || !IsBull) return;
-        Hurt(bumps * guests);
+        Hurt(Bumps(guests));
         PoolService.Spawn<DmgTextController>($"{template}twice", Object.Position + head * Vector2.UnitY)?.InitData($"×{guests}", EnumBase.HealChangeTypes.CritDamage);
     }
 

@@ -8,23 +8,18 @@ partial class StormTrick
     const float slowly = 1;
 
     /// <summary>Seconds until he thunders, how much he swells meanwhile, and how often it bangs in his pocket, so many seconds apart.</summary>
-    const float inhales = 5, swells = .35f, bangs = .45f;
-    const int hiccups = 4;
+    const float inhales = 4, swells = .35f, bangs = .9f;
+    const int hiccups = 5;
 
     const string breath = "GamePlay/VFX/VFX_ability/boss_breath";
 
     async Task<bool> Thunder()
     {
-        Prepare(counts * slowly);
-        for (var i = 1; i <= counts && Goes; i++)
-        {
-            Say($"{i} …", Object.Position + 4 * Vector2.UnitY, Tint.White);
-            await SkillClock.Wait(slowly);
-        }
         var (clock, him) = (PoolService.Spawn<SkillTime>(breath, Object.Position), boss!.UnitTransform);
-        var size = him.LocalScale;
-        var isHushed = await AwaitSkill("hush_him", inhales, part =>
+        var (size, counted, seconds) = (him.LocalScale, 0, counts * slowly + inhales);
+        var isHushed = await AwaitSkill("hush_him", seconds, part =>
         {
+            if (counted < counts && part * seconds >= counted * slowly) Say($"{++counted} …", Object.Position + 4 * Vector2.UnitY, Tint.White, isAlone: false);
             clock?.Age = part;
             him.LocalScale = size * (1 + swells * part);
         });
