@@ -71,6 +71,18 @@ public sealed class GiantGlassTests
         Assert.Equal((isPale, 1), (troop.Unit.Get<Animator>()!.Clear < 1, hero.Unit.Get<Animator>()!.Clear));
     }
 
+    /// <summary>A few are seen as before, and whoever stands behind him hides nothing.</summary>
+    [Theory, InlineData(14, -.8f, true), InlineData(5, -.8f, false), InlineData(14, 1.5f, false)]
+    public void A_boss_is_seen_through_a_throng_of_soldiers(int soldiers, float y, bool isFaint)
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var boss = battle.Enemy(100008, new(0, 12)).Stay();
+        for (var i = 0; i < soldiers; i++) BattleManager.SpawnAlly(21001, 1, default)!.Stay().UnitTransform.Position = boss.UnitTransform.Position + new Vector2(i * .1f - .6f, y);
+        battle.Run(.4f);
+        Assert.Equal((soldiers, isFaint), (BattleManager.allyList.Count, BattleManager.allyList[soldiers / 2].Unit.Get<Animator>()!.Clear < .25f));
+    }
+
     [Theory, InlineData(0, 1.5f, true), InlineData(0, 4, false), InlineData(0, -4, false), InlineData(5, 1.5f, false)]
     public void The_keep_is_seen_through_while_a_boss_is_behind_it(float x, float y, bool isGlass)
     {

@@ -49,6 +49,19 @@ public class PostSignTests : AnyHud
         foreach (var (hall, post) in halls.Zip(posts)) Assert.InRange(Farthest(hall, post), 0, 5);
     }
 
+    /// <summary>Who is sent into a river of lava stands beside it, and not right on its bank.</summary>
+    [Fact]
+    public void A_squad_has_free_ground_around_its_post()
+    {
+        using var battle = Battle.Start(105005, land: true);
+        var (hall, lava) = (battle.Build(32001), new Vector2(0, -3.5f));
+        Assert.False(PathGrid.Current!.IsFree(lava));
+        MiniMapService.Post(hall, lava);
+        var post = MiniMapService.PostOf(hall.UniqueId)!.Value.Place;
+        Assert.InRange(Vector2.Distance(lava, post), 0, 5);
+        Assert.All([-1, 0, 1], side => Assert.True(PathGrid.Current!.IsFree(post + new Vector2(0, side))));
+    }
+
     /// <summary>He presses where he has seen it, also a single face, and nobody rides there.</summary>
     [Theory, InlineData(1280, 720), InlineData(540, 960)]
     public void A_press_where_the_sign_appeared_means_it_all_day(int width, int height)

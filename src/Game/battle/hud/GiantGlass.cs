@@ -21,6 +21,11 @@ public sealed class GiantGlass : BattleListener
     const float others = .6f;
     const int many = 12;
 
+    /// <summary>So many soldiers so near to a boss are a throng, until only a few are left; and how much is seen then of those who stand before him, before the hero or on a mark.</summary>
+    const int throng = 10, few = 7;
+    const float near = 4, barely = .15f;
+    bool isThrong;
+
     /// <summary>The hero is looked for more than what lies below him, but not more than a boss behind him.</summary>
     const float clearHero = .8f;
 
@@ -59,6 +64,7 @@ public sealed class GiantGlass : BattleListener
         foreach (var guest in BattleManager.enemyList) if (IsBeside(guest.UnitTransform.Position, hero)) around++;
         foreach (var troop in BattleManager.allyList) if (IsBeside(troop.UnitTransform.Position, hero)) around++;
         isHeap = around >= heap;
+        isThrong = bosses.Exists(boss => BattleManager.allyList.Count(troop => Vector2.Distance(troop.UnitTransform.Position, boss) < near) >= (isThrong ? few : throng));
         Look(hero, hero);
         foreach (var troop in BattleManager.allyList) Look(troop, hero);
         if (BattleManager.mainBuilding is { } keep && keep.UnitTransform.GetBelow<Animator>() is { } walls) Thin(walls, BattleManager.IsNight && IsBefore(keep, walls, hero) ? throughWalls : 1);
@@ -76,6 +82,7 @@ public sealed class GiantGlass : BattleListener
         if (one.Unit.Get<Animator>() is not { } figure) return;
         var (place, size, isGiant) = (figure.Stand, one.GetStat(RPGStatType.ScaleUnit), figure.Top >= giant);
         var wanted = !BattleManager.IsNight || HeroLure.IsSent(one) ? 1
+            : isThrong && one != hero && (IsBeforeBoss(figure) || IsBefore(figure, hero.UnitTransform.Position) || IsOnMark(place, size)) ? barely
             : isGiant && Hides(place) || (isGiant || one != hero) && IsOnMark(place, size) ? one != hero ? clear : IsBeforeBoss(figure) ? besideHero : clearHero
             : one != hero && ((size > large || isHeap || bosses.Count > 0) && IsBeside(place, hero) || IsBeforeBoss(figure)) ? besideHero
             : one != hero && bosses.Count > 0 && BattleManager.allyList.Count + BattleManager.enemyList.Count > many ? others : 1;

@@ -120,10 +120,20 @@ public static class MiniMapService
     }
 
     /// <summary>All squads have room around a place: there this one stays.</summary>
-    public static void Post(BuildingDataContainer building, Vector2 place)
+    public static void Post(BuildingDataContainer building, Vector2 place) => SetTargetPosition(building, Roomy(Beside(GetListBuildingTroop(), building, place)));
+
+    /// <summary>So far from there it looks for ground that is free all around: right on a bank some would stand in the lava.</summary>
+    const float farthest = 3, stride = .5f;
+    static readonly Vector2[] sides = [default, new(-1, 0), new(1, 0), new(0, -1), new(0, 1)];
+
+    static Vector2 Roomy(Vector2 place)
     {
-        place = Beside(GetListBuildingTroop(), building, place);
-        SetTargetPosition(building, PathGrid.Current?.NearestFree(place) ?? place);
+        if (PathGrid.Current is not { } ground) return place;
+        place = ground.NearestFree(place);
+        for (var far = 0f; far <= farthest; far += stride)
+            for (var turn = 0; turn < 360; turn += 30)
+                if (place + Exact.Turn(new(far, 0), turn) is var there && ground.IsClear(place, there) && Array.TrueForAll(sides, side => ground.IsFree(there + side * squad))) return there;
+        return place;
     }
 
     /// <summary>It has no post any more, and guards its own hall; nor does a guest stay there alone.</summary>

@@ -48,6 +48,12 @@ public sealed class StarsLeft : BattleListener
         Hear(EventName.GamePlay.StartNight, () => (left, warned, ruin, shaken, told) = (VictoryStars.Now, 0, null, null, null));
     }
 
+    public override void OnEnable() => Places.Asked += Keep;
+    public override void OnDisable() => Places.Asked -= Keep;
+
+    /// <summary>By night it hangs lower than all else there: no mark of the edge lies below it.</summary>
+    void Keep() { if (BattleManager.IsNight && risk.IsActive) Places.Keep(risk.OnWindow); }
+
     public override void OnFrame()
     {
         if (Time.Frame % look != 0) return;
