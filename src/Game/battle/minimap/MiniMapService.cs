@@ -126,11 +126,10 @@ public static class MiniMapService
         SetTargetPosition(building, PathGrid.Current?.NearestFree(place) ?? place);
     }
 
-    /// <summary>It has no post any more, and guards its own hall; nor does a guest stay there alone.</summary>
+    /// <summary>It has no post any more, and guards its own hall.</summary>
     public static void GoHome(BuildingDataContainer building)
     {
-        Cancel(OrderOf(building));
-        if (BuildingService.Keep is { } keep && GetLureData(keep.UniqueId) is { } guests && !GetListBuildingTroop().Exists(static hall => PostOf(hall.UniqueId) != null)) Cancel(guests);
+        Release(OrderOf(building));
         SetTargetPosition(building, DoorOf(building), isLeft: true);
     }
 
@@ -199,9 +198,16 @@ public static class MiniMapService
     public static void SetCancelLure(BuildingDataContainer building)
     {
         if (GetLureData(building.UniqueId) is not { } order) return;
-        Cancel(order);
+        Release(order);
         EmitMiniMapLure();
         Keep();
+    }
+
+    /// <summary>Nor does a guest stay there alone.</summary>
+    static void Release(MiniMapLureData order)
+    {
+        Cancel(order);
+        if (BuildingService.Keep is { } keep && GetLureData(keep.UniqueId) is { } guests && !GetListBuildingTroop().Exists(static hall => PostOf(hall.UniqueId) != null)) Cancel(guests);
     }
 
     static void Cancel(MiniMapLureData order) => (order.isActiveLure, order.isLeft, order.targetLurePosition) = (false, false, order.buildingDataContainer.UnitTransform.Position);
