@@ -58,13 +58,19 @@ public sealed class AnswersTests
         Assert.Equal(answer == yawn, Vector2.Distance(stood, guest.UnitTransform.Position) < .2f);
     }
 
-    /// <summary>Eight levels count.</summary>
+    /// <summary>Eight levels count, and the card says how many of them the silver buys.</summary>
     [Fact]
     public void Who_builds_a_lot_keeps_guests_in_bed()
     {
-        using var battle = LastMorning(102005);
-        var all = Coming();
-        EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, FavorService.GetFavorStatConfig(beds, Rarity.Divine)!);
+        using var battle = LastMorning(102005, hasTown: true);
+        var (all, card) = (Coming(), FavorService.GetFavorStatConfig(beds, Rarity.Divine)!);
+        string Told(int silver)
+        {
+            EconomyInGameService.SetCoin(silver);
+            return FavorService.Now(card)?.After ?? "";
+        }
+        Assert.Equal(["", "×1", "×8"], [Told(0), Told(BuildingService.CheapestOfUse!.Price), Told(500)]);
+        EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, card);
         Town.Grow(2);
         Assert.Equal(.76f, (float)Coming() / all, .03f);
     }

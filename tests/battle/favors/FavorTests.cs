@@ -433,4 +433,24 @@ public class FavorTests
         foreach (var (knight, by) in knights.Zip([boss, guest])) BattleManager.TakeDamageRaw(knight.MaxHealth * 9, knight, attackUnitBattleInterface: by);
         Assert.Equal((10, false, true), (knights.Count, BattleManager.IsDie(knights[0]), BattleManager.IsDie(knights[1])));
     }
+
+    /// <summary>Also when all others have their posts, and however far above them he is.</summary>
+    [Fact]
+    public void Who_helps_out_for_a_night_goes_to_meet_a_guest_and_puts_him_to_bed()
+    {
+        using var battle = Start();
+        battle.Run(2);
+        battle.Build(31001);
+        var hall = battle.Build(32002);
+        Pick(228, Rarity.Legendary);
+        MiniMapService.Post(hall, hall.UnitTransform.Position);
+        battle.GoNight();
+        BattleManager.mainHero!.UnitTransform.Position = new(0, -40);
+        var guest = battle.Enemy(at: BattleManager.mainBuilding!.UnitTransform.Position - new Vector2(0, 14), level: 90);
+        guest.Stats!.GetStat(RPGStatType.MoveSpeed)!.StatBaseValue = 0;
+        var helped = 0f;
+        EventGamePlayManager.Listen(EventName.GamePlay.CardHelped, help => helped += help.Many);
+        battle.Run(20);
+        Assert.True(BattleManager.IsDie(guest) && helped > .9f, $"{helped}");
+    }
 }

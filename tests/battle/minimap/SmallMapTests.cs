@@ -311,10 +311,12 @@ public class SmallMapTests
         battle.Run(1);
         Check(false);
         horn.on = false;
-        // if all are left somewhere the switch does not pretend
+        // if all are left somewhere they come
         MiniMapService.SetTargetPosition(other, post);
         horn.Press();
-        Assert.False(horn.on);
+        Assert.True(horn.on);
+        horn.on = false;
+        MiniMapService.SetTargetPosition(hall, post);
         MiniMapService.SetCancelLure(other);
         hero.Position = post + new Vector2(1, 0);
         battle.Run(1);

@@ -41,6 +41,20 @@ public static partial class BuildingService
     public static float PriceOf(BuildingDataContainer building, int from, int to) =>
         Enumerable.Range(from, Math.Max(0, to - from)).Sum(level => GetBaseStatWithType(CurrentSet, building.UnitId, level, 0, BuildingStatTypeInCsv.BuildingCost));
 
+    /// <summary>How many levels the silver in the hand buys, always the cheapest next.</summary>
+    public static int LevelsToBuy()
+    {
+        var (silver, many) = (WishList.Left, 0);
+        var next = new PriorityQueue<(BuildingDataContainer Building, int Level), float>(buildingDict.Values.Where(static one => CanBuild(one) && Pays(one)).Select(static one => ((one, one.Level), (float)one.Price)));
+        for (; next.TryDequeue(out var one, out var price) && price <= silver; many++)
+        {
+            silver -= price;
+            var (building, level) = (one.Building, one.Level + 1);
+            if (CanShowUpgradeBuilding(CurrentSet, building.UniqueId, building.UnitId, level)) next.Enqueue((building, level), PriceOf(building, level, level + 1));
+        }
+        return many;
+    }
+
     /// <summary>How high the keep can grow.</summary>
     static int Top => BattleManager.mainBuilding is { } castle ? Highest(castle.UnitId) : int.MaxValue;
 

@@ -22,6 +22,9 @@ public readonly record struct FavorNow(string Picture, string Before, string Aft
     /// <summary>So many of his towers or troops get it.</summary>
     internal static FavorNow? Of(Func<UnitBattleInterface, bool> whose) => pictures.TryGetValue(whose, out var picture) ? Times(picture, FavorBase.There(whose).Count()) : null;
 
+    /// <summary>So many levels the silver in the hand buys today, up to those that count.</summary>
+    internal static FavorNow? Levels(int most) => Times("hammer", Math.Min(most, BuildingService.LevelsToBuy()));
+
     static FavorNow? Times(string picture, int count) => count > 0 ? new(picture, "", $"×{count}") : null;
 
     /// <summary>All that it counts together makes somebody stronger by that part.</summary>

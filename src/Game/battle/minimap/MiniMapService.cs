@@ -45,7 +45,7 @@ public static class MiniMapService
         Places.Asked += MindPosts;
         HeroLure.PostOf = static unit => unit is TroopsDataContainer troop ? PostOf(HomeOf(troop)) : null;
         RoadGuard.PostOf = static hall => PostOf(hall.UniqueId)?.Place;
-        RoadGuard.Free = SetFree;
+        RoadGuard.Free = SetCancelLure;
         HeroLure.HasLeftPost = static unit => unit is TroopsDataContainer troop && GetLureData(HomeOf(troop)) is { isLeft: true, before: not null };
         Scenes.Find<NightAndDayManager>()!.Object.Add<TroopOrders>();
         foreach (var (id, post) in ResumeCampaignService.Posts)
@@ -136,25 +136,11 @@ public static class MiniMapService
         return place;
     }
 
-    /// <summary>It has no post any more, and guards its own hall; nor does a guest stay there alone.</summary>
+    /// <summary>It has no post any more, and guards its own hall.</summary>
     public static void GoHome(BuildingDataContainer building)
     {
-        Leave(building);
+        Release(OrderOf(building));
         SetTargetPosition(building, DoorOf(building), isLeft: true);
-    }
-
-    /// <summary>It goes wherever it is needed.</summary>
-    static void SetFree(BuildingDataContainer building)
-    {
-        Leave(building);
-        EmitMiniMapLure();
-        Keep();
-    }
-
-    static void Leave(BuildingDataContainer building)
-    {
-        Cancel(OrderOf(building));
-        if (BuildingService.Keep is { } keep && GetLureData(keep.UniqueId) is { } guests && !GetListBuildingTroop().Exists(static hall => PostOf(hall.UniqueId) != null)) Cancel(guests);
     }
 
     /// <summary>The face of a squad.</summary>
@@ -222,9 +208,16 @@ public static class MiniMapService
     public static void SetCancelLure(BuildingDataContainer building)
     {
         if (GetLureData(building.UniqueId) is not { } order) return;
-        Cancel(order);
+        Release(order);
         EmitMiniMapLure();
         Keep();
+    }
+
+    /// <summary>Nor does a guest stay there alone.</summary>
+    static void Release(MiniMapLureData order)
+    {
+        Cancel(order);
+        if (BuildingService.Keep is { } keep && GetLureData(keep.UniqueId) is { } guests && !GetListBuildingTroop().Exists(static hall => PostOf(hall.UniqueId) != null)) Cancel(guests);
     }
 
     static void Cancel(MiniMapLureData order) => (order.isActiveLure, order.isLeft, order.targetLurePosition) = (false, false, order.buildingDataContainer.UnitTransform.Position);

@@ -13,7 +13,7 @@ public sealed class HeroLeave : Component
     const float ahead = 6;
 
     /// <summary>Farther he never goes by himself: nobody knows why then.</summary>
-    const float step = 2.3f;
+    const float step = 2.8f;
 
     /// <summary>The golden place where he rests.</summary>
     BossMark? rests;

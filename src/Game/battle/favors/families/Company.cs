@@ -41,10 +41,22 @@ class GuestsForTonight(int count, int troop, int level) : Company
     /// <summary>Out of which they come.</summary>
     protected virtual IEnumerable<UnitBattleInterface> Doors => [Keep];
 
+    /// <summary>Which part of his own health a guest loses by each of their blows: before a boss all are far above any soldier.</summary>
+    const float felt = .2f;
+
+    protected override void OnInit() => Hear(EventName.GamePlay.Struck, hit =>
+    {
+        if (hit.isBlow && hit.GetAttacker() is { } by && touched.Contains(by) && hit.defender is EnemyDataContainer guest && !BattleManager.IsBoss(guest)) Hurt(felt * guest.MaxHealth, guest);
+    });
+
     protected override void OnStartNight()
     {
         if (!IsTonight) return;
+        var keep = BuildingService.Keep;
+        var isPosted = keep != null && RoadGuard.PostOf(keep) != null;
         foreach (var door in Doors) Summon(troop, count, level, door);
+        // the flag of a squad is none of theirs: they go to meet whoever comes
+        if (keep != null && !isPosted) RoadGuard.Free(keep);
         foreach (var guest in touched) new Listeners { { UnitEventName.PreTakeDamage, hit => HopAside(guest, hit) } }.Begin(guest.Observer);
     }
 

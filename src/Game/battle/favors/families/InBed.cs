@@ -53,6 +53,7 @@ sealed class FullBeds(float part, int most) : InBed
 {
     int built;
 
+    public override FavorNow? Now => FavorNow.Levels(most);
     protected override bool IsForTonight => true;
     protected override float Part => IsTonight ? part * built : 0;
 
