@@ -122,9 +122,14 @@ public static partial class BattleManager
         isWinWave = false;
     }
 
-    public static bool CheckBossContainInWave()
+    public static bool CheckBossContainInWave() => HasBoss(ModeService.GetSpawnDataByWave());
+
+    /// <summary>He comes this night, and is not there yet.</summary>
+    public static bool IsBeforeBoss => !IsBossThere && CheckBossContainInWave();
+
+    public static bool HasBoss(SpawnDataConfig? night)
     {
-        foreach (var entry in ModeService.GetSpawnDataByWave()?.enemies ?? []) if (U.IsBoss(entry.enemyId)) return true;
+        foreach (var entry in night?.enemies ?? []) if (U.IsBoss(entry.enemyId)) return true;
         return false;
     }
 }

@@ -21,7 +21,7 @@ public sealed class GiantGlass : BattleListener
     const float others = .6f;
     const int many = 12;
 
-    /// <summary>So many soldiers so near to a boss are a throng, until only a few are left; and how much is seen then of those who stand before him, before the hero or on a mark.</summary>
+    /// <summary>So many soldiers so near to a boss, or his twin, are a throng, until only a few are left; and how much is seen then of those who stand before him, before the hero or on a mark.</summary>
     const int throng = 10, few = 7;
     const float near = 4, barely = .15f;
     bool isThrong;
@@ -60,11 +60,19 @@ public sealed class GiantGlass : BattleListener
         isAnyThin = false;
         bosses.Clear();
         foreach (var enemy in BattleManager.enemyList) if (BattleManager.IsBoss(enemy)) bosses.Add(enemy.UnitTransform.Position);
-        var around = 0;
+        var (around, beside) = (0, 0);
         foreach (var guest in BattleManager.enemyList) if (IsBeside(guest.UnitTransform.Position, hero)) around++;
-        foreach (var troop in BattleManager.allyList) if (IsBeside(troop.UnitTransform.Position, hero)) around++;
-        isHeap = around >= heap;
-        isThrong = bosses.Exists(boss => BattleManager.allyList.Count(troop => Vector2.Distance(troop.UnitTransform.Position, boss) < near) >= (isThrong ? few : throng));
+        foreach (var troop in BattleManager.allyList)
+        {
+            if (IsBeside(troop.UnitTransform.Position, hero)) around++;
+            foreach (var boss in bosses)
+                if (Vector2.Distance(troop.UnitTransform.Position, boss) < near)
+                {
+                    beside++;
+                    break;
+                }
+        }
+        (isHeap, isThrong) = (around >= heap, beside >= (isThrong ? few : throng));
         Look(hero, hero);
         foreach (var troop in BattleManager.allyList) Look(troop, hero);
         if (BattleManager.mainBuilding is { } keep && keep.UnitTransform.GetBelow<Animator>() is { } walls) Thin(walls, BattleManager.IsNight && IsBefore(keep, walls, hero) ? throughWalls : 1);

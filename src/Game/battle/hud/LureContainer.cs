@@ -99,8 +99,8 @@ public sealed class LureContainer : BattleListener
             SoundManager.PlaySoundGamePlay("come_here");
             return true;
         }
-        var others = Muster.Others;
-        if (toggle.on && others.Count == 0)
+        var missing = Muster.Missing;
+        if (toggle.on && missing.Count == 0)
         {
             FirstEffects.Say(says.text);
             EventGamePlayManager.Emit(EventName.GamePlay.TroopsHome);
@@ -108,7 +108,7 @@ public sealed class LureContainer : BattleListener
             SoundManager.PlaySoundGamePlay("map_home");
             return true;
         }
-        var coming = toggle.on || Muster.Missing is { Count: 0 } ? others : Muster.Missing;
+        var coming = !toggle.on && missing.FindAll(HeroLure.Hears) is { Count: > 0 } free ? free : missing;
         if (toggle.on) SoundManager.PlaySoundGamePlay("come_here");
         FirstEffects.Say(coming.Count == 0 ? says.text : Texts.Get("battle", "all_coming", coming.Count));
         toggle.on = true;

@@ -3,11 +3,8 @@ namespace Lanternhold;
 /// <summary>Who is with the hero, and whom a press of his horn would call.</summary>
 static class Muster
 {
-    /// <summary>Also who was told to stay where he is; who is far away does not hear it.</summary>
-    public static List<TroopsDataContainer> Missing => BattleManager.allyList.FindAll(static troop => HeroLure.IsSoldier(troop) && !HeroLure.IsHis(troop) && HeroLure.Hears(troop));
-
     /// <summary>All who are not with him.</summary>
-    public static List<TroopsDataContainer> Others => BattleManager.allyList.FindAll(static troop => HeroLure.IsSoldier(troop) && !HeroLure.IsHis(troop));
+    public static List<TroopsDataContainer> Missing => BattleManager.allyList.FindAll(static troop => HeroLure.IsSoldier(troop) && !HeroLure.IsHis(troop));
 
     /// <summary>How many follow, of how many soldiers.</summary>
     public static (int His, int All) Take()

@@ -108,11 +108,9 @@ public sealed class RoadGuard : BattleListener
     public static int More(BuildingDataContainer hall) => hall.IsHighest ? 0 : IsWatch(hall) ? 1
         : Math.Max(1, BuildingService.Choices(hall).Min(form => hall.SquadOf(form.traitInfo, hall.Level + 1)) - Most(hall));
 
-    static bool IsBeforeBoss => !BattleManager.IsBossThere && BattleManager.CheckBossContainInWave();
-
     /// <summary>Where a building stops somebody: at the flag of its soldiers, or before a boss where it stands itself.</summary>
     public static Vector2? PlaceOf(BuildingDataContainer building) => !IsWatch(building) ? PostOf(building)
-        : IsBeforeBoss && (building.IsStanding || !BattleManager.IsNight) ? building.UnitTransform.Position : null;
+        : BattleManager.IsBeforeBoss && (building.IsStanding || !BattleManager.IsNight) ? building.UnitTransform.Position : null;
 
     /// <summary>He has come for the houses.</summary>
     public static bool IsForHouses(int guest) => !U.IsBoss(guest) && (guest.Is(UnitTag.BuildingDestroyer) || guest.Is(UnitTag.Fly));
@@ -182,7 +180,7 @@ public sealed class RoadGuard : BattleListener
     {
         if (!BattleManager.IsNight || Time.Now < looked + look) return;
         looked = Time.Now;
-        var isBeforeBoss = IsBeforeBoss;
+        var isBeforeBoss = BattleManager.IsBeforeBoss;
         foreach (var guest in BattleManager.enemyList)
             if (IsThief(guest.UnitId) && guest is { CameFrom: { } from } && !thieves.ContainsKey(guest))
             {
@@ -197,7 +195,7 @@ public sealed class RoadGuard : BattleListener
         full.ForEach(GoToBed);
         full.Clear();
         Look();
-        if (posts.Count == 0) return;
+        if (posts.Count == 0 && !isBeforeBoss) return;
         before.Clear();
         foreach (var guest in BattleManager.enemyList) if (guest.Minds is { } one) before[one] = before.GetValueOrDefault(one) + 1;
         foreach (var (guest, thief) in thieves)
@@ -217,7 +215,7 @@ public sealed class RoadGuard : BattleListener
             if (thief.by is not { } by)
             {
                 // he has come for the light, and minds neither houses on his way nor who strikes him
-                if (isBeforeBoss && !IsForHouses(guest.UnitId)) guest.Mind(BattleManager.mainBuilding!, look);
+                if (isBeforeBoss && !IsForHouses(guest.UnitId)) guest.Mind(BattleManager.mainBuilding!, minds);
                 continue;
             }
             if (IsWatch(by)) Sing(guest, thief, by); else Hold(guest, thief, by, posts[by].Flag);

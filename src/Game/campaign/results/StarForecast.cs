@@ -12,6 +12,9 @@ public sealed class StarForecast : Element
 
     [Field(Required = true)] public Text lightCost = null!, townCost = null!;
 
+    /// <summary>Read by day: all of that is lost if he only watches.</summary>
+    [Field(Required = true)] public Element means = null!;
+
     /// <summary>Of both: what is sure to be left, and what would be with the building at which he looks.</summary>
     (float Sure, float Next) keep = (1, 1), houses = (1, 1);
 
@@ -22,12 +25,21 @@ public sealed class StarForecast : Element
     /// <param name="next">As they would be.</param>
     public void Show(RoadForecast now, RoadForecast next)
     {
+        means.Object.SetActive(true);
         var all = Math.Max(1, VictoryStars.TownNow.All);
         (keep, houses) = ((1 - now.Light, 1 - next.Light), (1 - (float)now.Houses / all, 1 - (float)next.Houses / all));
         Write(lightCost, next.Light > 0 ? $"−{U.FormatPercent(Math.Round(next.Light, 2))}" : "", next.Light < now.Light);
         Write(townCost, next.Houses > 0 ? $"−{next.Houses}" : "", next.Houses < now.Houses);
 
         static void Write(Text text, string cost, bool isLess) => (text.text, text.colour) = (cost, isLess ? RoadForecast.Saved : Tint.White);
+    }
+
+    /// <summary>By night one reads what is left.</summary>
+    public void ShowNow()
+    {
+        means.Object.SetActive(false);
+        var (all, fallen) = VictoryStars.TownNow;
+        (lightCost.text, lightCost.colour, townCost.text, townCost.colour) = (KeepLight.Rest, Tint.White, $"{all - fallen}", Tint.White);
     }
 
     protected override void Draw(Brush brush, Vector2 size)

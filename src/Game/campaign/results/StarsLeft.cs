@@ -58,7 +58,7 @@ public sealed class StarsLeft : BattleListener
     {
         if (Time.Frame % look != 0) return;
         var (isLast, isNight) = (VictoryStars.AreAtStake && !ModeService.IsShowBattleResult, BattleManager.IsNight);
-        if (!isNight) isForecast = isLast && Foresee();
+        if (!isNight) isForecast = isLast && Foresee(); else if (isForecast) forecast.ShowNow();
         risk.Object.SetActive(isLast && isForecast && !boss.Object.ActiveSelf);
         risk.y = isNight ? held.y : wants.y;
         wants.Object.SetActive(isLast && !isForecast && !isNight);

@@ -75,13 +75,14 @@ public sealed class BestChoices : Column
         float Cost(RoadToll road, int many) => Worth(roads, road, many, isStopped: false);
 
         // so many more had to be stopped
-        Deed? Missed(RoadToll road, Func<int, bool> isEnough, bool isForStar) =>
-            Enumerable.Range(1, road.Past).FirstOrDefault(isEnough) is > 0 and var many && LastNight.Missed(road.Guest, many) is var (hall, price, more) ? Tell(hall, price, Math.Min(more, road.Past), Cost(road, Math.Min(more, road.Past)), isForStar) : null;
+        Deed? Missed(RoadToll road, Func<int, bool> isEnough, bool isForStar)
+        {
+            if (Enumerable.Range(1, road.Past).FirstOrDefault(isEnough) is not (> 0 and var many) || LastNight.Missed(road.Guest, many) is not var (hall, price, more)) return null;
+            var stopped = Math.Min(more, road.Past);
+            return new(Picture(hall, price > 0 ? hall.Level : hall.Level - 1), price > 0 ? Texts.Get("building", $"building_name_{hall.UnitId}") : Texts.Get("common", "best_idle"), 0,
+                Did: Texts.Get("common", "best_missed", stopped), IsAnswer: true, Light: Cost(road, stopped), Price: price, IsForStar: isForStar);
+        }
     }
-
-    static Deed Tell(BuildingDataContainer hall, int price, int stopped, float light, bool isForStar) =>
-        new(Picture(hall, price > 0 ? hall.Level : hall.Level - 1), price > 0 ? Texts.Get("building", $"building_name_{hall.UnitId}") : Texts.Get("common", "best_idle"), 0,
-            Did: Texts.Get("common", "best_missed", stopped), IsAnswer: true, Light: light, Price: price, IsForStar: isForStar);
 
     /// <summary>Houses that fell to who came for them by that road.</summary>
     static int Ruins(RoadToll road) => RoadGuard.IsForHouses(road.Guest) ? VictoryStars.Town.Count(house => house.buildingData.isDie && LastNight.Felled([house]) == road.From) : 0;

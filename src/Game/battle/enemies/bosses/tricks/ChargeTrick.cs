@@ -254,6 +254,7 @@ public sealed partial class ChargeTrick : BossTrick
         Forget(ref mound);
         Forget(ref tug);
         Forget(ref stars);
-        (runs, task, isBelow) = (0, aside, false);
+        HideTail();
+        (runs, task) = (0, aside);
     }
 }

@@ -110,10 +110,8 @@ static class Lessons
     public static void End(bool isAnswered) => (next, answered) = (isEve && given == 0 ? 0 : SkillClock.Now + pause, isAnswered ? answered + 1 : answered);
 
     /// <summary>In the first night there is enough to learn, and beside a boss nobody dares.</summary>
-    static void Begin() => (come, given, next, isEve, master) = (0, 0, 0, HasBoss(ModeService.CurrentWave + 1),
-        ModeService.CurrentWave == 0 || HasBoss(ModeService.CurrentWave) ? 0 : ModeService.GetCurrentWorldMapConfig()?.Teacher ?? 0);
-
-    static bool HasBoss(int night) => ModeService.GetCurrentWorldMapConfig()?.GetSpawnData(night)?.enemies.Any(static entry => U.IsBoss(entry.enemyId)) == true;
+    static void Begin() => (come, given, next, isEve, master) = (0, 0, 0, BattleManager.HasBoss(ModeService.GetCurrentWorldMapConfig()?.GetSpawnData(ModeService.CurrentWave + 1)),
+        ModeService.CurrentWave == 0 || BattleManager.CheckBossContainInWave() ? 0 : ModeService.GetCurrentWorldMapConfig()?.Teacher ?? 0);
 
     static void Look(EnemyDataContainer guest)
     {

@@ -18,17 +18,20 @@ partial class ChargeTrick
     EffectView? mound;
     Tug? tug;
 
-    /// <summary>His tail can be seized.</summary>
-    bool isBelow;
+    /// <summary>Whose tail can be seized, and when the hero's horn was last blown.</summary>
+    static readonly (ChargeTrick? By, double Blown) unheard = (null, double.NegativeInfinity);
+    static (ChargeTrick? By, double Blown) horn = unheard;
+    static ChargeTrick() => Host.AtEnd(static () => horn = unheard);
 
-    /// <summary>The hero's horn would have him pulled out.</summary>
-    public static bool IsHornWanted => BattleManager.enemyList.Exists(static one => one.Unit.Get<ChargeTrick>() is { isBelow: true });
+    /// <summary>It would have him pulled out.</summary>
+    public static bool IsHornWanted => horn.By != null;
 
-    /// <summary>When it was last blown, and seconds for which that still counts: nobody could know.</summary>
-    double blown = double.NegativeInfinity;
+    /// <summary>Seconds for which it still counts: nobody could know.</summary>
     const float late = 2;
 
-    public static void HearHorn() => BattleManager.enemyList.ForEach(static one => one.Unit.Get<ChargeTrick>()?.blown = SkillClock.Now);
+    public static void HearHorn() => horn.Blown = SkillClock.Now;
+
+    void HideTail() { if (horn.By == this) horn.By = null; }
 
     async Task<bool> Dig()
     {
@@ -38,7 +41,7 @@ partial class ChargeTrick
         mound = Above("dug");
         Want("twist_dig");
         if (BossMark.Lay(Object.Position, hole, digs) is not { } mark) return false;
-        isBelow = true;
+        horn.By = this;
         var began = SkillClock.Now;
         for (; Goes && !IsCalled() && SkillClock.Now < began + digs; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
@@ -57,7 +60,7 @@ partial class ChargeTrick
             mark.Hurry(BossMark.Needs(mark.Place, hole, 0));
             while (Goes && !IsCalled() && SkillClock.Now < mark.Bursts) await Wait.Frames(1, SceneLoadAsync.WhileScene);
         }
-        isBelow = false;
+        HideTail();
         if (IsCalled())
         {
             mark.End();
@@ -71,7 +74,7 @@ partial class ChargeTrick
         boss!.Land(mark.Place);
         return isFound;
 
-        bool IsCalled() => blown > began - late;
+        bool IsCalled() => horn.Blown > began - late;
     }
 
     void Crawl(Vector2 way)
@@ -83,7 +86,7 @@ partial class ChargeTrick
 
     async Task PullOut()
     {
-        blown = double.NegativeInfinity;
+        horn = unheard;
         IsAwaited = true;
         Prepare(gathers + heaves * heave + patient);
         tug = PoolService.Spawn<Tug>($"{template}tug", Object.Position);
