@@ -118,6 +118,26 @@ public class WaveMarkersTests : AnyHud
     }
 
     [Fact]
+    public void The_shield_of_a_road_fills_with_what_is_built_there_and_no_other_does()
+    {
+        using var battle = Battle.Start(102001, waves: true, land: true);
+        battle.Build(31001, 3);
+        List<(float North, float South)> full = [];
+        ModeService.SetWave(5);
+        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+        foreach (var side in (int[])[1, -1, 1])
+        {
+            BuildingService.buildingDict.Values.First(one => one.Level == 0 && one.Is(UnitTag.Tower) && one.UnitTransform.Position - ModeService.CenterPoint is var way && side * way.Y > MathF.Abs(way.X)).logic.UpgradeSuccess(0);
+            battle.Run(1);
+            full.Add((Shield(1), Shield(-1)));
+        }
+        Assert.InRange(full[2].North, full[1].North + .01f, 1);
+        Assert.Equal(full[1].South, full[2].South);
+
+        static float Shield(int side) => Scenes.FindAll<WaveMarker>().Zip(EnemyIndicatorService.GetListActiveCluster()).Single(one => side * (one.Second.centerPosition.Y - ModeService.CenterPoint.Y) > 0).First.shield.Full;
+    }
+
+    [Fact]
     public void Who_presses_the_sign_of_an_empty_road_reads_why_and_soldiers_beside_that_end_it()
     {
         Screen.Resize(new(1280, 720));

@@ -5,7 +5,7 @@ namespace Lanternhold;
 /// <summary>
 /// Whoever walks past everybody to the keep, or to the houses, is given to soldiers who were posted on his road as he appears, as many to each squad as it stops in a night. He goes to them and nowhere else:
 /// who has laid them all to sleep waits at their flag. Who flies is given to archers only.
-/// Before a boss soldiers sing whom they were given to sleep, one after the other, and towers and gates are given theirs after them, one for each level.
+/// Before a boss soldiers sing whom they were given to sleep, one after the other, and towers and gates are given theirs after them, the more the higher they are.
 /// Who gets to the keep then takes so much of its light, and no more: he has had enough, and nods off. When the boss comes whoever is left yawns and goes to bed, and the soldiers are free.
 /// </summary>
 public sealed class RoadGuard : BattleListener

@@ -12,11 +12,13 @@ public sealed class RoadShield : Element
 
     IndicatorCluster? road;
     double next;
-    float full = 1;
+
+    /// <summary>From 0 to 1, where nothing is seen of it.</summary>
+    public float Full { get; private set; } = 1;
 
     public void Show(IndicatorCluster of)
     {
-        if (road != of) full = 1;
+        if (road != of) Full = 1;
         (road, next) = (of, 0);
     }
 
@@ -25,12 +27,12 @@ public sealed class RoadShield : Element
         if (road == null || Time.UnscaledNow < next) return;
         next = Time.UnscaledNow + look;
         var now = BattleManager.IsNight || BattleManager.CheckBossContainInWave() || LastNight.IsGap(road) ? 1 : Math.Min(1, Held(road));
-        if (now > full + step && now < 1) Object.Swell(1.5f, .6f);
-        (full, opacity) = (now, now < 1 ? 1 : 0);
+        if (now > Full + step && now < 1) Object.Swell(1.5f, .6f);
+        (Full, opacity) = (now, now < 1 ? 1 : 0);
     }
 
     /// <summary>How much those who fight at a road can do and bear, beside those who come by it; from 1 on they hold it without the hero.</summary>
-    internal static float Held(IndicatorCluster road)
+    static float Held(IndicatorCluster road)
     {
         var (blows, health, theirBlows, theirHealth) = (0f, 0f, 0f, 0f);
         foreach (var building in BuildingService.buildingDict.Values)
@@ -51,6 +53,6 @@ public sealed class RoadShield : Element
     {
         if (Pictures.Get("shield") is not { } shield) return;
         brush.Part(shield, new(0, 0, size.X, size.Y), Vector2.Zero, Vector2.One, empty);
-        brush.Part(shield, new(0, size.Y * (1 - full), size.X, size.Y * full), new(0, 1 - full), Vector2.One, Tint.White);
+        brush.Part(shield, new(0, size.Y * (1 - Full), size.X, size.Y * Full), new(0, 1 - Full), Vector2.One, Tint.White);
     }
 }
