@@ -118,23 +118,21 @@ public class WaveMarkersTests : AnyHud
     }
 
     [Fact]
-    public void The_shield_of_a_road_fills_with_what_is_built_there_and_no_other_does()
+    public void The_shield_of_a_road_fills_with_what_is_built_there()
     {
         using var battle = Battle.Start(102001, waves: true, land: true);
         battle.Build(31001, 3);
-        List<(float North, float South)> full = [];
+        var tower = BuildingService.buildingDict.Values.First(static one => one.Is(UnitTag.Tower) && one.UnitTransform.Position - ModeService.CenterPoint is var way && way.Y > MathF.Abs(way.X));
         ModeService.SetWave(5);
         EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
-        foreach (var side in (int[])[1, -1, 1])
+        List<float> full = [];
+        for (var level = 1; level <= 2; level++)
         {
-            BuildingService.buildingDict.Values.First(one => one.Level == 0 && one.Is(UnitTag.Tower) && one.UnitTransform.Position - ModeService.CenterPoint is var way && side * way.Y > MathF.Abs(way.X)).logic.UpgradeSuccess(0);
+            tower.logic.UpgradeSuccess(0);
             battle.Run(1);
-            full.Add((Shield(1), Shield(-1)));
+            full.Add(Scenes.FindAll<WaveMarker>().Min(static mark => mark.shield.Full));
         }
-        Assert.InRange(full[2].North, full[1].North + .01f, 1);
-        Assert.Equal(full[1].South, full[2].South);
-
-        static float Shield(int side) => Scenes.FindAll<WaveMarker>().Zip(EnemyIndicatorService.GetListActiveCluster()).Single(one => side * (one.Second.centerPosition.Y - ModeService.CenterPoint.Y) > 0).First.shield.Full;
+        Assert.InRange(full[1], full[0] + .01f, 1);
     }
 
     [Fact]

@@ -1,14 +1,13 @@
 namespace Lanternhold;
 
 /// <summary>
-/// On the list of a road, by day: a shield that is as full as what fights there is a match for the crowd that comes. It grows with whatever is built or posted there, and is gone where that is enough.
+/// On the list of a road, by day: a red shield that is as green as what fights there is a match for the crowd that comes. It grows with whatever is built or posted there, and is gone where that is enough.
 /// Before a boss <see cref="StarForecast"/> tells what the night costs.
 /// </summary>
 public sealed class RoadShield : Element
 {
-    /// <summary>Seconds from one look to the next; how much fuller it gets at a time that draws the eye; and how dark the empty part is.</summary>
+    /// <summary>Seconds from one look to the next; and how much fuller it gets at a time that draws the eye.</summary>
     const float look = .5f, step = .04f;
-    static readonly Tint empty = Tint.Parse("#4A3A5C");
 
     IndicatorCluster? road;
     double next;
@@ -51,8 +50,8 @@ public sealed class RoadShield : Element
 
     protected override void Draw(Brush brush, Vector2 size)
     {
-        if (Pictures.Get("shield") is not { } shield) return;
-        brush.Part(shield, new(0, 0, size.X, size.Y), Vector2.Zero, Vector2.One, empty);
-        brush.Part(shield, new(0, size.Y * (1 - Full), size.X, size.Y * Full), new(0, 1 - Full), Vector2.One, Tint.White);
+        if (Pictures.Get("shield", "main=red") is not { } weak || Pictures.Get("shield", "main=green") is not { } held) return;
+        brush.Part(weak, new(0, 0, size.X, size.Y), Vector2.Zero, Vector2.One, Tint.White);
+        brush.Part(held, new(0, size.Y * (1 - Full), size.X, size.Y * Full), new(0, 1 - Full), Vector2.One, Tint.White);
     }
 }
