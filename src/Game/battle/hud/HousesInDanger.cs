@@ -49,7 +49,7 @@ public sealed class HouseInDanger : Group
         WindowPosition = Camera.ToWindow(view.Object.Position + new Vector2(0, view.levelView.animator.Top + above));
         if (Time.Now < next && BattleManager.IsNight) return;
         next = Time.Now + look;
-        var left = BattleManager.IsNight ? Raid.Left(house) : 1;
+        var left = BattleManager.IsNight ? Raid.Left(house) : 0;
         (opacity, ring.fill) = (left == null ? 0 : 1, left ?? 0);
     }
 }

@@ -9,6 +9,9 @@ public sealed class StarsOnBar : Element
     /// <summary>With so little more light than it wants one trembles, so quickly and so much.</summary>
     const float close = .04f, quick = 24, much = .12f;
 
+    /// <summary>How much larger one that trembles is just now.</summary>
+    public static float Trembling => 1 + much * MathF.Sin((float)Time.Now * quick);
+
     protected override void Draw(Brush brush, Vector2 size)
     {
         // the last tenth fills all of the bar, and is read there
@@ -18,7 +21,7 @@ public sealed class StarsOnBar : Element
         {
             var wants = VictoryStars.Wanted(star);
             var half = size.Y * large / 2;
-            if (star > 1 && star == held && (isOnHouse || left < wants + close)) half *= 1 + much * MathF.Sin((float)Time.Now * quick);
+            if (star > 1 && star == held && (isOnHouse || left < wants + close)) half *= Trembling;
             brush.Fit(Pictures.Get("star", star <= held ? "" : "trim=grey"), Rect.Around(new(size.X * Math.Max(first, wants), size.Y / 2), new(half)), Tint.White);
         }
     }
