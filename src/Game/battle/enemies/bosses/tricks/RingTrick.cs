@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>Rings below the hero, one after the other: he steps out of each. One more with each act. The second time it sticks to him until he has passed it on; what the clocks of twins do is a course of its own.</summary>
+/// <summary>Rings below the hero, one after the other: he steps out of each. One more with each act. The second time it sticks to him until he has passed it on, see <see cref="PassOn"/>; what the clocks of twins do is a course of its own.</summary>
 public sealed partial class RingTrick : BossTrick
 {
     [Field] public float radius = 1.7f, warning = 1.6f;
@@ -20,8 +20,6 @@ public sealed partial class RingTrick : BossTrick
     /// <summary>In the middle of a duel his rings have to come back to him.</summary>
     bool ComesBack => IsDuel && Get<BossActs>() is { IsStory: true };
 
-    protected override bool IsPleased => !ComesBack || isBackfired;
-
     RingTrick? Twin => Get<BossActs>()?.Twin?.Get<RingTrick>();
 
     /// <summary>On whom it has to fall: himself, or his twin, or both.</summary>
@@ -40,11 +38,13 @@ public sealed partial class RingTrick : BossTrick
 
     protected override async Task<bool> Play(int level)
     {
-        if (ComesBack || IsForTwin) return await SendBack();
+        if (ComesBack) return Get<BossActs>()!.IsAgain ? await FetchIt() : await HandBack();
+        if (IsForTwin) return await SendBack();
         if (Comes is { } other) return await Tempt(other);
-        if (Gather() is { } heap) return await PassOn(heap);
+        if (Gather() is { } heap) return await PassOn(heap, "share_it", HitOthers);
+        var isNew = IsDuel && !hasAimed;
         Prepare(warning / 2);
-        return await InARow(Twin == null ? level : 1, i => Strike(Lay(HeroPlace, Warned(warning) + (i == 0 ? surprise : 0))));
+        return await InARow(Twin == null ? level : 1, i => isNew && i == 0 ? Aim() : Strike(Lay(HeroPlace, Warned(warning) + (i == 0 ? surprise : 0))));
     }
 
     BossMark? Lay(Vector2 place, float warned)
