@@ -15,7 +15,7 @@ public sealed partial class RingTrick : BossTrick
     /// <summary>How near to him a ring has to be laid for him to stand in it himself.</summary>
     const float beside = 1.1f;
 
-    protected override bool IsDone => !isSent && !BossMark.IsUnder(HeroPlace);
+    protected override bool IsDone => !isSent && !BossMark.Shown.Exists(static mark => !mark.IsGoal && IsIn(mark));
 
     /// <summary>In the middle of a duel his rings have to come back to him.</summary>
     bool ComesBack => IsDuel && Get<BossActs>() is { IsStory: true };
@@ -38,7 +38,7 @@ public sealed partial class RingTrick : BossTrick
 
     protected override async Task<bool> Play(int level)
     {
-        if (ComesBack) return Get<BossActs>()!.IsAgain ? await FetchIt() : await HandBack();
+        if (ComesBack) return await (hasHis ? FetchIt() : HandBack());
         if (IsForTwin) return await SendBack();
         if (Comes is { } other) return await Tempt(other);
         if (Gather() is { } heap) return await PassOn(heap, "share_it", HitOthers);

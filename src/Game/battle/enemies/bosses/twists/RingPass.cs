@@ -12,10 +12,8 @@ partial class RingTrick
     /// <summary>So wide is the gold around the boss's own feet, and so far from the hero he hops who was with him.</summary>
     const float lap = 1.6f, hopsOff = 5.5f;
 
-    /// <summary>It lies there, with his face.</summary>
-    BossMark? his;
-
-    static readonly Tint gold = Tint.Parse("#FFE04A");
+    /// <summary>He has got his own, and fetches the next one himself.</summary>
+    bool hasHis;
 
     /// <summary>One ring that goes with the hero until it falls.</summary>
     BossMark? Stick()
@@ -61,6 +59,8 @@ partial class RingTrick
         }
         if (to is not { IsTaken: true, IsOver: false }) return await Fall(ring);
         Tick(to.Place);
+        // below them he would hide them
+        if (Joystick.IsOnTheWay) Joystick.Stay();
         ring.MoveTo(to.Place);
         // it is theirs now: nobody else has to get out of it
         IsAwaited = true;
@@ -79,22 +79,22 @@ partial class RingTrick
     async Task<bool> HandBack()
     {
         if (!IsFenced && HasReached(Object.Position, lap + withHim)) await LeapTo(PlacesTrick.Around(HeroPlace, hopsOff, 1, radius: 2, on: Object.Position - HeroPlace).FirstOrDefault(Object.Position));
-        his = BossMark.LayGoal(Object.Position, lap, BossGuests.ever, "GamePlay/VFX/VFX_ability/boss_himself");
-        if (his == null) return false;
+        if (BossMark.LayGoal(Object.Position, lap, BossGuests.ever, "GamePlay/VFX/VFX_ability/boss_himself") is not { } his) return false;
         his.Object.GetBelow<PictureView>()?.Picture = Portrait.Of($"unit-{boss!.UnitId}", "main=red");
         var isFound = await PassOn(his, "give_back", ring =>
         {
             HitOthers(ring);
             Backfire();
+            hasHis = true;
         });
         his.End();
-        his = null;
         return isFound;
     }
 
     /// <summary>It lies below both, and the hero leaves him in it.</summary>
     async Task<bool> FetchIt()
     {
+        hasHis = false;
         if (!IsFenced && !HasReached(Object.Position, withHim)) await LeapTo(PlacesTrick.Around(HeroPlace, byHim, 1, radius: 2, on: Object.Position - HeroPlace).FirstOrDefault(Object.Position));
         var isWithHim = HasReached(Object.Position, withHim);
         var warned = Unhurried;

@@ -41,8 +41,6 @@ partial class RingTrick
         if (IsPlaying && IsDone)
             foreach (var mark in BossMark.Shown)
                 if (!mark.IsGoal) mark.Hurry(soon);
-        // it is he who is meant by the gold around him
-        if (his is { IsOver: false }) boss!.Unit.Get<Animator>()?.Shine(gold);
     }
 
     /// <summary>At his feet: beside him it could be anybody's.</summary>
@@ -115,6 +113,6 @@ partial class RingTrick
     public override void OnDisable()
     {
         base.OnDisable();
-        (task, isThere, isSent, hasRun, hasAimed, his) = (toHim, false, false, false, false, null);
+        (task, isThere, isSent, hasRun, hasAimed, hasHis) = (toHim, false, false, false, false, false);
     }
 }
