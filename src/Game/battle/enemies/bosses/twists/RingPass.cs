@@ -57,7 +57,12 @@ partial class RingTrick
             ring.MoveTo(HeroPlace);
             if (Vector2.Distance(HeroPlace, to.Place) is var far && far < nearest) (nearest, until) = (far, Math.Max(until, SkillClock.Now + ready));
         }
-        if (to is not { IsTaken: true, IsOver: false }) return await Fall(ring);
+        if (to is not { IsTaken: true, IsOver: false })
+        {
+            // nobody is sent there and told to get out at once
+            to.End();
+            return await Fall(ring);
+        }
         Tick(to.Place);
         // below them he would hide them
         if (Joystick.IsOnTheWay) Joystick.Stay();
