@@ -64,8 +64,6 @@ partial class RingTrick
             return await Fall(ring);
         }
         Tick(to.Place);
-        // below them he would hide them
-        if (Joystick.IsOnTheWay) Joystick.Stay();
         ring.MoveTo(to.Place);
         // it is theirs now: nobody else has to get out of it
         IsAwaited = true;
@@ -93,8 +91,12 @@ partial class RingTrick
             hasHis = true;
         });
         his.End();
+        if (hasHis) await LeapTo(Aside);
         return isFound;
     }
+
+    /// <summary>His own stamp throws him there: behind the hero nobody would see him.</summary>
+    Vector2 Aside => new[] { withHim, -withHim }.Select(far => Object.Position + new Vector2(far, 0)).FirstOrDefault(place => PlacesTrick.IsOpen(Object.Position, place) && PlacesTrick.IsRoomy(place, 1), Object.Position);
 
     /// <summary>It lies below both, and the hero leaves him in it.</summary>
     async Task<bool> FetchIt()
