@@ -111,7 +111,9 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         }
         Lie(lies.Min + Inside.Size * place.Scale / 2, Camera.ToWindow(post) / Screen.Scale);
         opacity = place.Seen;
-        if (opacity > 0) SeenButtons.Look(this);
+        if (opacity == 0) return;
+        SeenButtons.Look(this);
+        RoadFeet.Point(this, road, houses ? post : ModeService.CenterPoint);
     }
 
     /// <summary>Only who changes the window, or looks farther out, finds it elsewhere.</summary>
