@@ -9,10 +9,10 @@ public sealed class RoadFeet : View
     const float stays = 1.2f, morning = 4, fades = .5f, fast = 40;
 
     /// <summary>Half of a foot, and how far it is from the middle of the way.</summary>
-    static readonly Vector2 foot = new(.19f, .1f);
-    const float beside = .17f;
+    static readonly Vector2 foot = new(.23f, .13f);
+    const float beside = .2f;
 
-    const float faint = .8f;
+    const float faint = .9f;
     static readonly Tint edge = Tint.Parse("#3A2140");
 
     static readonly List<(List<Vector2> Way, Tint Tint)> ways = [];

@@ -220,24 +220,7 @@ public sealed class RoadGuard : BattleListener
             }
             if (IsWatch(by)) Sing(guest, thief, by); else Hold(guest, thief, by, posts[by].Flag);
         }
-        if (isBeforeBoss) Doze();
     }
-
-    /// <summary>Who has sung as many to sleep as he can gets sleepy himself: so one sees why the others walk past him.</summary>
-    void Doze()
-    {
-        if (Time.Now < dozed + dozes) return;
-        dozed = Time.Now;
-        foreach (var (hall, post) in posts)
-        {
-            if (!Whom.IsHall(hall) || given.GetValueOrDefault(hall) < post.Most) continue;
-            foreach (var troop in BattleManager.allyList)
-                if (IsThere(troop, hall, post.Flag) && !before.ContainsKey(troop) && troop.GetTargetToAttack() == null)
-                    PoolService.Despawn(PoolService.Spawn("GamePlay/VFX/VFX_ability/boss_yawn", troop.View.Place(UnitView.HpBarPoint).Position), dozes);
-        }
-    }
-    const float dozes = 2;
-    double dozed;
 
     /// <summary>Whoever gets to the keep next may drink so much, and the one after him less.</summary>
     void ShareOut()

@@ -44,7 +44,7 @@ public sealed class WaveMarkers : BattleListener
     static readonly string[] colours = ["blue", "orange", "teal", "pink"];
     static string ColourOf(IndicatorCluster road) => colours[(EnemyIndicatorService.GetSpawnOrder(road) - 1) % colours.Length];
     internal static string ColoursOf(IndicatorCluster road) => $"main={ColourOf(road)}";
-    internal static Tint TintOf(IndicatorCluster road) => Tint.Parse(Pictures.Palette.Ramps[ColourOf(road)][0]);
+    internal static Tint TintOf(IndicatorCluster road) => Tint.Parse(Pictures.Palette.Ramps[ColourOf(road)][1]);
 
     public override void OnCreate()
     {
