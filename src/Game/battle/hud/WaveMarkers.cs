@@ -42,7 +42,9 @@ public sealed class WaveMarkers : BattleListener
 
     /// <summary>A road's own, for all that belongs to it and may lie apart.</summary>
     static readonly string[] colours = ["blue", "orange", "teal", "pink"];
-    internal static string ColoursOf(IndicatorCluster road) => $"main={colours[(EnemyIndicatorService.GetSpawnOrder(road) - 1) % colours.Length]}";
+    static string ColourOf(IndicatorCluster road) => colours[(EnemyIndicatorService.GetSpawnOrder(road) - 1) % colours.Length];
+    internal static string ColoursOf(IndicatorCluster road) => $"main={ColourOf(road)}";
+    internal static Tint TintOf(IndicatorCluster road) => Tint.Parse(Pictures.Palette.Ramps[ColourOf(road)][1]);
 
     public override void OnCreate()
     {
@@ -79,7 +81,9 @@ public sealed class WaveMarkers : BattleListener
         for (var i = 0; i < coming.Count; i++)
         {
             markers[i].Place(coming[i].centerPosition, Rests(coming[i], markers[i].Inside.Size));
-            if (isPressed && markers[i].opacity == 1) SeenButtons.Look(markers[i]);
+            if (!isPressed || markers[i].opacity < 1) continue;
+            SeenButtons.Look(markers[i]);
+            RoadFeet.Point(markers[i], coming[i], ModeService.CenterPoint);
         }
         if (!isPressed || BattleDay.IsTelling || !UILoader.IsNoModalShowed() || Places.Has(Floats.Notice)) return;
         // on the last day that is read as long as there is silver for it

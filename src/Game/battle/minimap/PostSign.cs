@@ -133,6 +133,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         if (opacity == 0) return;
         SeenButtons.Look(this);
         Welcome();
+        RoadFeet.Point(this, road, houses ? post : ModeService.CenterPoint);
     }
 
     /// <summary>Only who changes the window, or looks farther out, finds it elsewhere.</summary>
