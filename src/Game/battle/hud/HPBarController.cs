@@ -45,7 +45,7 @@ public sealed class HPBarController : Element
             brush.Part(shield, new(whole.Left, whole.Bottom - whole.Height * Shielded, whole.Width, whole.Height * Shielded), new(0, 1 - Shielded), Vector2.One, Tint.White);
         }
 
-        if (IsTired) brush.Fit(Pictures.Get("pillow"), Rect.Around(new(size.Y / 2, size.Y / 2), new(size.Y * crest / 2)), Tint.White);
+        if (IsTired) brush.Fit(Pictures.Get("pillow"), Rect.Around(new(size.Y / 2, size.Y / 2), new(size.Y)), Tint.White);
 
         // the rounded ends need their room, and are smaller where little is left: one sees it move to the end
         void Fill(float part, string tones) => brush.Stretch(Pictures.Get("bar-fill", tones), new(0, 0, size.X * part, size.Y), Tint.White, Math.Min(slice, size.X * part / 40));

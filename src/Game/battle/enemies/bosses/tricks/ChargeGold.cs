@@ -48,7 +48,7 @@ partial class ChargeTrick
     }
 
     /// <summary>It hurts him, and nobody else.</summary>
-    Picture? Face => Portrait.Of($"unit-{boss!.UnitId}", "main=red");
+    Picture? Face => IsTired ? Pictures.Get("pillow") : Portrait.Of($"unit-{boss!.UnitId}", "main=red");
 
     /// <summary>His lane lies still: gold that can't count any more goes out at once.</summary>
     void Settle()

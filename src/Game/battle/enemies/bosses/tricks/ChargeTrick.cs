@@ -221,7 +221,10 @@ public sealed partial class ChargeTrick : BossTrick
     /// <summary>What this one has cost him.</summary>
     float paid;
 
-    static string Costing(float part) => $"−{U.FormatPercent(part)}";
+    string Costing(float part) => IsTired ? "" : $"−{U.FormatPercent(part)}";
+
+    /// <summary>Nothing is left to be won: with this run he only earns his pillow.</summary>
+    bool IsTired => Get<BossActs>() is { IsTired: true };
 
     /// <summary>Each of his own people whom he runs down hurts him, and one reads how many they were.</summary>
     public override void Share(int guests)
