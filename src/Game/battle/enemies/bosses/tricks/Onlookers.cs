@@ -46,9 +46,12 @@ sealed class Onlookers
         Place?.Object.GetBelow<PictureView>()?.Picture = Portrait.Of($"unit-{all.CountBy(static guest => guest.UnitId).MaxBy(static kind => kind.Value).Key}", "main=red");
     }
 
-    /// <summary>Nobody else does anything to him as long as he watches: so many as were promised are met.</summary>
-    void LeaveToBoss(EnemyDataContainer guest, UnitBattleInterface boss) =>
-        new Listeners { { UnitEventName.PreTakeDamage, hit => hit.isIgnoreAttack |= Place != null && all.Contains(guest) && hit.GetAttacker() != boss } }.Begin(guest.Observer);
+    /// <summary>Towers, soldiers and perks do nothing to him as long as he watches, and even the hero does not put him to bed: so many as were promised are met.</summary>
+    void LeaveToBoss(EnemyDataContainer guest, UnitBattleInterface boss) => new Listeners
+    {
+        { UnitEventName.PreTakeDamage, hit => hit.isIgnoreAttack |= all.Contains(guest) && hit.GetAttacker() is { } by && by != boss && (by != BattleManager.mainHero || hit.attackType == AttackType.Perk) },
+        { UnitEventName.OnTakeDamage, hit => { if (Place != null && all.Contains(guest) && hit.GetAttacker() != boss) hit.finalDamage = Math.Min(hit.finalDamage, guest.CurrentHealth / 2); } },
+    }.Begin(guest.Observer);
 
     /// <summary>They come running, and stay. When all of them sleep nobody watches any more; where the hero himself was sent it stays calm.</summary>
     /// <param name="worth">What is read of so many.</param>
