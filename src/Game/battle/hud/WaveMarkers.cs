@@ -166,6 +166,10 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
 
     IndicatorCluster? told;
 
+    /// <summary>By night, when the picture moves, it lies at its edge, so far in at most, or is away: it would slide over the keep.</summary>
+    const float rim = 150;
+    bool IsAstray => BattleManager.IsNight && Rect.Between(new(rim * Screen.Scale), Screen.Size - new Vector2(rim * Screen.Scale)).Contains(OnWindow.Centre);
+
     static bool IsFight => BattleManager.IsNight && (!Wide.IsNow && BattleManager.enemyList.Count > 0 || BossTrick.HoldsHero);
 
     /// <summary>For so many kinds a list looks for room, unless a night of its road needs more.</summary>
@@ -232,7 +236,7 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
         place.Stays = BattleManager.IsNight || Wide.IsNow && NightAndDayManager.Instance is { isStartNight: true } ? stays : 0;
         // it beckons
         Lie(own?.Middle ?? at, at, beckons: 5 * (float)Math.Sin(Time.UnscaledNow * 5));
-        opacity = place.Seen * (IsFight ? faint : 1);
+        opacity = IsAstray ? 0 : place.Seen * (IsFight ? faint : 1);
     }
 }
 
