@@ -144,7 +144,7 @@ public sealed class BossWordsTests : AnyBoss
         var (read, age) = (new List<bool>(), 0);
         for (var step = 0; step < 60 * 120 && read.Count < 5; step++)
         {
-            age = BossMark.Shown.Exists(static mark => !mark.IsGoal) ? age + 1 : 0;
+            age = BossMark.Shown.Exists(static mark => mark is { IsGoal: false, IsTurning: false }) ? age + 1 : 0;
             if (age == 0) hero.UnitTransform.Position = new(0, 12);
             else if (age > reads && read.Count != 4) hero.UnitTransform.Position = Answer(hero.UnitTransform.Position);
             hero.ResetHealth();

@@ -2,40 +2,29 @@ namespace Lanternhold.Tests;
 
 public sealed class GrumpAndTwinsTests : AnyBoss
 {
-    /// <summary>First he is sent into the place where the stamp comes down, so he has to hear that he is to leave it.</summary>
-    [Fact]
-    public void Who_has_come_to_Grumps_feet_is_told_to_step_out_again()
+    /// <summary>Wherever he has just struck him he first has to ride, and has nothing to get out of.</summary>
+    [Theory, InlineData(0, -5), InlineData(2.1f, 0), InlineData(-2.1f, -.5f), InlineData(0, 2.2f)]
+    public void Who_takes_Grumps_stamp_back_to_him_reads_one_order_and_is_out_of_it(float x, float y)
     {
         using var battle = Night();
         var (hero, boss) = InAct(battle, 100007, 2, from: 12);
-        var trick = boss.Unit.Get<BossTrick>()!;
-        HashSet<string> orders = [];
-        for (var step = 0; step < 60 * 20 && !BossMark.Shown.Exists(static mark => !mark.IsGoal); step++)
+        hero.UnitTransform.Position = boss.UnitTransform.Position + new Vector2(x, y);
+        var (trick, found, far, orders) = (boss.Unit.Get<BossTrick>()!, 0, 0f, new HashSet<string>());
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
+        for (var step = 0; step < 60 * 20 && !trick.isBackfired; step++)
         {
-            if (trick.IsPlaying && BossMark.Shown.Find(static mark => mark.IsGoal) is { } feet) hero.UnitTransform.Position = feet.Place;
+            if (BossMark.Shown.Find(static mark => mark.IsGoal) is { } gold)
+            {
+                Assert.Equal(boss.UnitTransform.Position, gold.Place);
+                far = Math.Max(far, Vector2.Distance(hero.UnitTransform.Position, gold.Place));
+                Joystick.RideTo(gold.Place);
+            }
             Host.Step();
-            // nor does anybody send him there any more
-            if (trick.IsPlaying) orders.UnionWith(Scenes.FindAll<BossWords>().Where(static words => words.opacity > 0).Select(static words => words.text));
+            if (trick.IsPlaying && BossWords.Now != "") orders.Add(BossWords.Now);
         }
-        Assert.Equal(1, trick.Step);
-        Assert.DoesNotContain(Texts.Get("battle", "twist_ring"), orders);
-    }
-
-    /// <summary>He has just struck him from his weak side, or from behind.</summary>
-    [Theory, InlineData(2.1f, 0), InlineData(-2.1f, -.5f), InlineData(0, 2.2f)]
-    public void Who_is_with_Grump_already_is_not_sent_to_him(float x, float y)
-    {
-        using var battle = Night();
-        var (hero, boss) = InAct(battle, 100007, 2, from: 12);
-        HashSet<string> orders = [];
-        for (var step = 0; step < 60 * 20 && !BossMark.Shown.Exists(static mark => !mark.IsGoal); step++)
-        {
-            hero.UnitTransform.Position = boss.UnitTransform.Position + new Vector2(x, y);
-            Host.Step();
-            orders.UnionWith(Scenes.FindAll<WordsView>().Select(static words => words.text).Concat(Scenes.FindAll<BossWords>().Where(static words => words.opacity > 0).Select(static words => words.text)));
-        }
-        Assert.Equal(1, boss.Unit.Get<BossTrick>()!.Step);
-        Assert.DoesNotContain(Texts.Get("battle", "twist_ring"), orders);
+        Assert.Equal((true, 0), (trick.isBackfired, found));
+        Assert.InRange(far, 4, 8);
+        Assert.Equal([Texts.Get("battle", "give_back")], orders);
     }
 
     /// <summary>Of two at once he would follow neither.</summary>

@@ -88,4 +88,25 @@ public sealed class RoadGuardTests : AnyHud
         // one may stand in the way of the others
         Assert.InRange(VictoryStars.TownNow.Fallen, 0, shown.Houses + 1);
     }
+
+    /// <summary>Nobody helps them, but the hero is called before the first bite.</summary>
+    [Fact]
+    public void Houses_fall_that_were_marked_by_day()
+    {
+        using var battle = Start(102005);
+        var forecast = new RoadForecast();
+        var marked = forecast.Ruins().Keys.ToHashSet();
+        Assert.Equal((forecast.Houses, forecast.Houses), (marked.Count, Scenes.FindAll<HouseInDanger>().Count(static mark => mark.opacity == 1)));
+        battle.GoNight();
+        var (isCalled, isBitten) = (false, false);
+        for (var second = 0; second < 60 && !BattleManager.IsBossThere; second++)
+        {
+            BattleManager.mainBuilding!.HealthChange(1e9f);
+            battle.Run(1);
+            isBitten |= marked.Any(static house => house.CurrentHealth < house.MaxHealth);
+            isCalled |= !isBitten && Raid.GivesTime;
+        }
+        Assert.True(isCalled);
+        Assert.Equal(marked, VictoryStars.Town.Where(static house => house.buildingData.isDie).ToHashSet());
+    }
 }

@@ -71,6 +71,20 @@ public sealed class RoadForecast
     readonly int level;
 
     /// <summary>How many houses fall to the others.</summary>
-    public int Houses => (int)MathF.Ceiling(crowds.Sum(static crowd => crowd.IsForHouses ? crowd.past : 0) / forHouse);
+    public int Houses => Felled(crowds.Sum(static crowd => crowd.IsForHouses ? crowd.past : 0));
+    static int Felled(int guests) => (int)MathF.Ceiling(guests / forHouse);
     const float forHouse = 3;
+
+    /// <summary>Which those are, and by whom: they go to the nearest, and on from there.</summary>
+    public Dictionary<BuildingDataContainer, Crowd> Ruins()
+    {
+        var (ruins, guests) = (new Dictionary<BuildingDataContainer, Crowd>(), 0);
+        foreach (var crowd in crowds)
+        {
+            if (!crowd.IsForHouses || crowd.past == 0) continue;
+            var from = crowd.road.centerPosition;
+            for (guests += crowd.past; ruins.Count < Felled(guests) && RoadPosts.HouseFrom(from, crowd.guest.Is(UnitTag.Fly), ruins.Keys) is { } house; from = house.UnitTransform.Position) ruins[house] = crowd;
+        }
+        return ruins;
+    }
 }

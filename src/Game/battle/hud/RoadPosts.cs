@@ -21,10 +21,13 @@ static class RoadPosts
     /// <summary>In front of the first house to which they come, or where they come out of the wood. Who flies passes towers and halls.</summary>
     public static Vector2 PlaceAt(IndicatorCluster road, bool houses)
     {
-        var flies = houses && road.Coming.Any(static entry => entry.enemyId.Is(UnitTag.Fly));
-        var first = houses ? BuildingService.buildingDict.Values.Where(one => one.IsBuilt && (flies ? one.Is(UnitTag.House) : one.IsTown())).MinBy(one => Vector2.Distance(one.UnitTransform.Position, road.centerPosition)) : null;
+        var first = houses ? HouseFrom(road.centerPosition, road.Coming.Any(static entry => entry.enemyId.Is(UnitTag.Fly)), []) : null;
         return first?.UnitTransform.Position is { } place ? place + (road.centerPosition - place).UpTo(before) : EndOf(road);
     }
+
+    /// <summary>To which house they go first from there, when some have fallen.</summary>
+    public static BuildingDataContainer? HouseFrom(Vector2 place, bool flies, IReadOnlyCollection<BuildingDataContainer> fallen) => BuildingService.buildingDict.Values
+        .Where(one => one.IsBuilt && (flies ? one.Is(UnitTag.House) : one.IsTown()) && !fallen.Contains(one)).MinBy(one => Vector2.Distance(one.UnitTransform.Position, place));
 
     /// <summary>Where its guests come out of the wood.</summary>
     static Vector2 EndOf(IndicatorCluster road) => Gates(road).MaxBy(static gate => gate.IsStraight) is { } gate

@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>
 /// What the stars hang on, in the last night with a boss: a bar for the keep's light and one for the houses, and on both of them each star where either would no longer be enough for it.
 /// What flickers there goes at the most to those whom nobody stops, and a star that would go with it is half lit. Green flickers what the building at which the player looks would save.
-/// By night one sees it go.
+/// By night one sees it go, and the star tremble that hangs on the next house.
 /// </summary>
 public sealed class StarForecast : Element
 {
@@ -51,10 +51,11 @@ public sealed class StarForecast : Element
         Bar(0, glow, keep);
         Bar(size.Y - high, town, houses);
         var (left, sure) = (Math.Min(glow, town), Math.Min(keep.Next, houses.Next));
+        var onHouse = BattleManager.IsNight && VictoryStars.HangOnHouse ? VictoryStars.Now : 0;
         for (var one = 1; one <= 3; one++)
         {
             var wants = VictoryStars.Wanted(one) - crumb;
-            var at = Rect.Around(new(size.X * Math.Max(first, wants), size.Y / 2), new(size.Y * star / 2));
+            var at = Rect.Around(new(size.X * Math.Max(first, wants), size.Y / 2), new(size.Y * star / 2 * (one == onHouse ? StarsOnBar.Trembling : 1)));
             brush.Fit(Pictures.Get("star", left >= wants && sure >= wants ? "" : "trim=grey"), at, Tint.White);
             if (left >= wants && sure < wants && Pictures.Get("star") is { } lit) brush.Part(lit, new(at.Left, at.Top, at.Width / 2, at.Height), Vector2.Zero, new(.5f, 1), Tint.White);
         }

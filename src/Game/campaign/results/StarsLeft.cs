@@ -20,6 +20,10 @@ public sealed class StarsLeft : BattleListener
     /// <summary>In place of both where somebody comes for the keep or the houses before a boss.</summary>
     [Field(Required = true)] public Element risk = null!;
     [Field(Required = true)] public StarForecast forecast = null!;
+
+    /// <summary>Where the houses are that it counts; and its row of them, which says who comes for those.</summary>
+    [Field(Required = true)] public HousesInDanger endangered = null!;
+    [Field(Required = true)] public Element townRow = null!;
     bool isForecast;
 
     /// <summary>What has its place on all other days.</summary>
@@ -41,11 +45,24 @@ public sealed class StarsLeft : BattleListener
             panel.Object.Get<Tooltip>()!.Tell = Needs;
             panel.Touch.Click = _ => TooltipView.Show(panel, Needs().Title, Needs().Text, TooltipView.UntilPressed);
         }
+        townRow.Touch.Click = _ =>
+        {
+            var (title, text) = (BattleManager.IsNight ? null : endangered.Words) ?? Needs();
+            TooltipView.Show(townRow, title, text, TooltipView.UntilPressed);
+        };
         // from then on the bar of the keep tells
         Hear(EventName.GamePlay.BossSpawn, _ => isForecast = false);
-        Hear(EventName.GamePlay.BuildingDie, house => { if (house.IsTown()) ruin = house; });
+        Hear(EventName.GamePlay.BuildingDie, house => { if (house.IsTown()) Fall(house); });
         Hear(EventName.GamePlay.BuildingHurt, blow => { if (blow.defender is BuildingDataContainer house && house.CurrentHealth < torn * house.MaxHealth && VictoryStars.Counts(house)) (shaken, hurt) = (house, Time.Now); });
         Hear(EventName.GamePlay.StartNight, () => (left, warned, ruin, shaken, told) = (VictoryStars.Now, 0, null, null, null));
+    }
+
+    /// <summary>Each ruin is felt where the stars lie.</summary>
+    void Fall(UnitBattleInterface house)
+    {
+        ruin = house;
+        if (!VictoryStars.AreAtStake) return;
+        foreach (var part in Scenes.FindAll<StarsOnBar>().Append<Element>(risk).Append(held)) part.Object.Swell(1.2f, .4f);
     }
 
     public override void OnEnable() => Places.Asked += Keep;
@@ -58,7 +75,12 @@ public sealed class StarsLeft : BattleListener
     {
         if (Time.Frame % look != 0) return;
         var (isLast, isNight) = (VictoryStars.AreAtStake && !ModeService.IsShowBattleResult, BattleManager.IsNight);
-        if (!isNight) isForecast = isLast && Foresee(); else if (isForecast) forecast.ShowNow();
+        if (!isNight)
+        {
+            isForecast = isLast && Foresee();
+            if (!isForecast) endangered.Show(null);
+        }
+        else if (isForecast) forecast.ShowNow();
         risk.Object.SetActive(isLast && isForecast && !boss.Object.ActiveSelf);
         risk.y = isNight ? held.y : wants.y;
         wants.Object.SetActive(isLast && !isForecast && !isNight);
@@ -77,6 +99,7 @@ public sealed class StarsLeft : BattleListener
         var now = new RoadForecast();
         if (now.crowds.Count == 0 || !BattleManager.CheckBossContainInWave()) return false;
         forecast.Show(now, RoadForecast.Next ?? now);
+        endangered.Show(now);
         return true;
     }
 
@@ -84,7 +107,7 @@ public sealed class StarsLeft : BattleListener
     {
         // what a boss only holds can still be fetched
         if (now < left && BattleManager.enemyList.Exists(static one => one.Unit.Get<BossTrick>() is { HoldsLight: true })) return;
-        if (now == left && VictoryStars.After(1) < now) Warn(now);
+        if (now == left && VictoryStars.HangOnHouse) Warn(now);
         for (var i = 0; i < stars.Count; i++) stars[i].colours = i < now ? "" : "trim=grey";
         if (now == left) return;
         stars[Math.Max(now, left) - 1].Object.Swell(2, .5f);
@@ -104,7 +127,9 @@ public sealed class StarsLeft : BattleListener
         else if (warned != now && ruin != null)
         {
             warned = now;
-            BossWords.Tell(Texts.Get("battle", "star_next"), BossTrick.lost);
+            var words = Texts.Get("battle", "star_next");
+            BossWords.Tell(words, BossTrick.lost);
+            ShowBelow(words);
         }
 
         bool IsTornDown() => Time.Now < hurt + recent && house.IsStanding;

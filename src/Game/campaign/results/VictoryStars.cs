@@ -35,6 +35,9 @@ public static class VictoryStars
         return stars;
     }
 
+    /// <summary>One more ruin costs one.</summary>
+    public static bool HangOnHouse => After(1) < Now;
+
     public static bool Counts(BuildingDataContainer building) => building.IsBuilt && !building.isDependency && building.IsTown();
 
     public static IEnumerable<BuildingDataContainer> Town => BuildingService.buildingDict.Values.Where(Counts);

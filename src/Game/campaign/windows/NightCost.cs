@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// What the last night has cost, as a bar: what is left of the keep's light, who has taken the rest, each with his face, and where the stars are.
-/// Of the light one sees it as soon as some is gone, and of the houses where too few of them stand for the next star.
+/// One sees it as soon as some of the light is gone, and as soon as a house has fallen, which one sees beside who did it.
 /// </summary>
 public sealed class NightCost : Group
 {
@@ -42,12 +42,12 @@ public sealed class NightCost : Group
     {
         List<Cost> costs = [];
         var (all, left) = (VictoryStars.TownNow.All, VictoryStars.TownNow.All);
-        if (VictoryStars.LacksHouses)
-            foreach (var ruins in VictoryStars.Town.Where(static house => house.buildingData.isDie).CountBy(LastNight.FelledBy))
-            {
-                costs.Add(new(ruins.Key == 0 ? "" : Face(ruins.Key), guests[costs.Count % guests.Length], (float)left / all));
-                left -= ruins.Value;
-            }
+        foreach (var ruins in VictoryStars.Town.Where(static house => house.buildingData.isDie).GroupBy(LastNight.FelledBy))
+        {
+            var most = ruins.MaxBy(static house => house.Level)!;
+            costs.Add(new(ruins.Key == 0 ? "" : Face(ruins.Key), guests[costs.Count % guests.Length], (float)left / all, $"{BuildingService.GetIconBuildingPath()}{most.UnitId}_{most.Level - 1}"));
+            left -= ruins.Count();
+        }
         Show(costs, (float)left / Math.Max(1, all), $"{left}/{all}");
     }
 
@@ -61,13 +61,14 @@ public sealed class NightCost : Group
 }
 
 /// <param name="From">So much there was before, of one.</param>
-public sealed record Cost(string Rig, string Colours, float From);
+/// <param name="Felled">The best house that he has torn down.</param>
+public sealed record Cost(string Rig, string Colours, float From, string Felled = "");
 
 /// <summary>What is left is golden; each star lies where that would no longer be enough for it, and each face below what he has taken.</summary>
 public sealed class CostBar : Element
 {
     /// <summary>How high the bar is, a star on it, and a face below; and less is no difference.</summary>
-    const float high = 42, star = 54, face = 70, crumb = .001f;
+    const float high = 42, star = 54, face = 70, house = 46, crumb = .001f;
 
     public List<Cost> costs = [];
     public float left;
@@ -85,6 +86,7 @@ public sealed class CostBar : Element
             var middle = size.X * (costs[i].From + (i + 1 < costs.Count ? costs[i + 1].From : left)) / 2;
             at = Math.Max((costs.Count - i - .5f) * face, Math.Min(middle, at - face));
             if (costs[i].Rig != "") brush.Fit(Portrait.Of(costs[i].Rig, costs[i].Colours), Rect.Around(new(at, high + face / 2), new(face / 2)), Tint.White);
+            if (costs[i].Felled != "") brush.Fit(Pictures.Get(costs[i].Felled), Rect.Around(new(at - face * .7f, high + face / 2), new(house / 2)), Tint.White);
         }
         if (!VictoryStars.AreAtStake) return;
         for (var one = 2; one <= 3; one++)

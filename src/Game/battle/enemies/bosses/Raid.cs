@@ -1,12 +1,12 @@
 namespace Lanternhold;
 
 /// <summary>
-/// Guests are on their way to a house, or tear it down, while the hero looks after a boss. In a pause between two tricks, with no crowd at the keep, he reads which one, and arrows lead there:
+/// Guests are on their way to a house, or tear it down, before a boss comes or while the hero looks after him. In a pause between two tricks, with no crowd at the keep, he reads which one, and arrows lead there:
 /// when nobody guards it, it would really fall, and he can be there in time. Bosses leave him that.
 /// </summary>
 public static class Raid
 {
-    /// <summary>Once a night he is called, for so many seconds; and those of the player's for which a boss lets the call be heard.</summary>
+    /// <summary>Once to each house before a boss, and once beside him, he is called, for so many seconds; and those of the player's for which a boss lets the call be heard.</summary>
     const float calls = 8, heard = 2.5f;
 
     /// <summary>So many seconds before the first of them are there he is called, and so many before it falls he has to be; whoever needs longer than that to tear it down may be stopped by others.</summary>
@@ -16,6 +16,7 @@ public static class Raid
     const float sight = 6, there = 4, guard = 5;
 
     static bool isTold;
+    static readonly HashSet<UnitBattleInterface> known = [];
     static double until, hears;
     static UnitBattleInterface? robber;
 
@@ -30,7 +31,11 @@ public static class Raid
         Forget();
     });
 
-    static void Forget() => (isTold, until, hears, robber, house) = (false, 0, 0, null, null);
+    static void Forget()
+    {
+        (isTold, until, hears, robber, house) = (false, 0, 0, null, null);
+        known.Clear();
+    }
 
     /// <summary>Bosses wait: he is on his way, or drives them off.</summary>
     public static bool GivesTime => Time.Now < until;
@@ -63,11 +68,13 @@ public static class Raid
     public static void Watch()
     {
         Praise();
-        if (isTold || !IsPause || BattleManager.IsDie(BattleManager.mainHero) || !BattleManager.IsBossThere) return;
+        var isBeforeBoss = BattleManager.IsBeforeBoss;
+        if (isTold || GivesTime || !IsPause || BattleManager.IsDie(BattleManager.mainHero) || !isBeforeBoss && !BattleManager.IsBossThere) return;
         foreach (var building in BattleManager.buildings)
         {
-            if (BattleManager.IsDie(building) || !building.IsTown() || IsNear(BattleManager.mainHero, building, sight) || First(building) is not { } first) continue;
-            (robber, house, isTold, until, hears) = (first, building, true, Time.Now + calls, SkillClock.Now + heard);
+            if (BattleManager.IsDie(building) || !building.IsTown() || known.Contains(building) || IsNear(BattleManager.mainHero, building, sight) || First(building) is not { } first) continue;
+            (robber, house, isTold, until, hears) = (first, building, !isBeforeBoss, Time.Now + calls, SkillClock.Now + heard);
+            known.Add(building);
             BossWords.Cry(Texts.Get("battle", "houses_cry", Name(building)), static () => Robber != null);
             SoundManager.PlaySoundGamePlay("houses_attacked");
             return;
@@ -76,6 +83,16 @@ public static class Raid
 
     /// <summary>The first of those who would tear it down, if the hero can still come before that.</summary>
     static UnitBattleInterface? First(UnitBattleInterface building)
+    {
+        var (first, comes, lasts) = Danger(building);
+        // before a boss they walk past all soldiers who were not posted against them
+        if (first == null || lasts > harmless || BattleManager.IsBossThere && BattleManager.allyList.Exists(one => IsNear(one, building, guard))) return null;
+        var hero = BattleManager.mainHero!;
+        return Vector2.Distance(hero.UnitTransform.Position, building.UnitTransform.Position) / hero.GetStat(RPGStatType.MoveSpeed) + left < comes + lasts ? first : null;
+    }
+
+    /// <summary>Who gets there next, in how many seconds, and how long it stands from then on.</summary>
+    static (UnitBattleInterface? First, float Comes, float Lasts) Danger(UnitBattleInterface building)
     {
         var (first, comes, bites, place) = ((UnitBattleInterface?)null, ahead, 0f, building.UnitTransform.Position);
         foreach (var guest in BattleManager.enemyList)
@@ -87,9 +104,9 @@ public static class Raid
             if (first == null || away < comes) (first, comes) = (guest, away);
         }
         // however many bite, it falls no sooner than that
-        var lasts = Math.Max(building.CurrentHealth / bites, HouseLimit.Lasts * building.CurrentHealth / building.MaxHealth);
-        if (first == null || lasts > harmless || BattleManager.allyList.Exists(one => IsNear(one, building, guard))) return null;
-        var hero = BattleManager.mainHero!;
-        return Vector2.Distance(hero.UnitTransform.Position, place) / hero.GetStat(RPGStatType.MoveSpeed) + left < comes + lasts ? first : null;
+        return (first, comes, Math.Max(building.CurrentHealth / bites, HouseLimit.Lasts * building.CurrentHealth / building.MaxHealth));
     }
+
+    /// <summary>How much is left of the time from the first alarm until it falls; null while nobody comes for it.</summary>
+    public static float? Left(UnitBattleInterface building) => !BattleManager.IsDie(building) && Danger(building) is { First: not null } now ? Math.Min(1, (now.Comes + now.Lasts) / (ahead + HouseLimit.Lasts)) : null;
 }

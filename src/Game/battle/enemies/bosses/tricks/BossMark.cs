@@ -194,6 +194,9 @@ public sealed class BossMark : View
         began = now - age * seconds / (1 - age);
     }
 
+    /// <summary>It lies still for less than so many seconds.</summary>
+    public bool IsNew(float seconds) => IsTurning || SkillClock.Now < began + seconds;
+
     /// <summary>It does not happen before so many seconds have passed.</summary>
     public void Linger(float seconds) => Bursts = Math.Max(Bursts, SkillClock.Now + seconds);
 

@@ -219,7 +219,7 @@ public abstract partial class BossTrick : Component
             // whoever is warned can go, but not whom it has just found
             if (Get<Pupil>() == null || SkillClock.Now >= breathes) EffectInGameService.Release(hero);
             hasLain |= BattleManager.IsDie(hero);
-            isInDanger |= BossMark.Shown.Exists(static mark => mark.IsGoal || mark.Covers(HeroPlace, narrow));
+            isInDanger |= BossMark.Shown.Exists(static mark => mark.IsGoal || !mark.IsNew(notices) && mark.Covers(HeroPlace, narrow));
             if (BossMark.Shown.Count > 0) threatens = Math.Min(threatens, SkillClock.Now);
             Lead();
         }
@@ -400,8 +400,8 @@ public abstract partial class BossTrick : Component
         BattleManager.TakeDamageRaw(whom.MaxHealth * bruise, whom, attackUnitBattleInterface: BattleManager.mainHero);
     }
 
-    /// <summary>Who rides so close past it was in danger, too.</summary>
-    const float narrow = .8f;
+    /// <summary>Who rides so close past it was in danger, too; but not whose way has led him out before he can have seen it.</summary>
+    const float narrow = .8f, notices = .6f;
 
     /// <summary>The night and he go on.</summary>
     public bool IsUp => boss != null && BattleManager.IsNight && !ModeService.IsShowBattleResult && !BattleManager.IsDie(boss);

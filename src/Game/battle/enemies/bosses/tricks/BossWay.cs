@@ -9,6 +9,9 @@ public sealed class BossWay : View
     /// <summary>Between two arrows, how large they are and how fast they run, in world units.</summary>
     const float apart = 1.1f, size = .38f, fast = 3;
 
+    /// <summary>Seconds in which who knows an order looks for its place himself.</summary>
+    const float looks = 1.5f;
+
     /// <summary>So far they stay away from the hero.</summary>
     internal const float Begins = .9f;
 
@@ -34,6 +37,8 @@ public sealed class BossWay : View
             if (far < inside) return mark.Leads is { } end ? (mark.Place, end, mark.Safe, 0) : null;
             // whoever watches stands there for who likes to go
             if (!mark.IsAsked && (mark.IsCrowded || !Leads && Camera.Sees(mark.Place))) return null;
+            // who has read the same before may find it himself
+            if (mark.IsGoal && BossWords.IsKnown && mark.IsNew(looks) && Camera.Sees(mark.Place)) return null;
             var isWanted = inside > 0 && (mark.IsGoal ? BossMark.Shown.Where(static other => other.IsGoal).MinBy(other => (!other.IsAsked, Vector2.Distance(other.Place, hero))) == mark : mark.Covers(hero) && !mark.Spares);
             return isWanted ? (hero, mark.Place, Begins, inside / 2) : null;
         }

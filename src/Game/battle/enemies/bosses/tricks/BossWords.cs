@@ -70,13 +70,24 @@ public sealed class BossWords : Text
 
     /// <summary>The same, only as long as it is new to him.</summary>
     /// <param name="isAgain">He has just missed it, or gets no further.</param>
-    public static void Teach(string words, bool isAgain = false) => Ask(Learn(words, isAgain));
+    public static void Teach(string words, bool isAgain = false)
+    {
+        Ask(Learn(words, isAgain));
+        IsKnown = taught[words].Times > 1;
+    }
+
+    /// <summary>He has read it before, and done it.</summary>
+    public static bool IsKnown { get; private set; }
 
     /// <summary>What is to be done is seen, and not read any more.</summary>
     public static bool IsSeen => IsSaid(asked) && asked.Words == "";
 
     /// <summary>Another boss has come, or another battle: whatever he asks for is new.</summary>
-    public static void Begin() => taught.Clear();
+    public static void Begin()
+    {
+        taught.Clear();
+        IsKnown = false;
+    }
 
     static string Learn(string words, bool isAgain = false)
     {

@@ -44,10 +44,6 @@ public sealed partial class FlowerTrick : PlacesTrick
     (int Act, int Times) asked;
     const int often = 2;
 
-    /// <summary>When she has asked for the first time; and so many seconds she is up at least before she looks for a bed.</summary>
-    double opened;
-    const float quick = 24;
-
     /// <summary>What is to be done now.</summary>
     string task = pick;
 
@@ -71,13 +67,12 @@ public sealed partial class FlowerTrick : PlacesTrick
     protected override async Task<bool> Play(int level)
     {
         if (Get<BossActs>() is not { } acts) return await Garden(1);
-        if (asked == default) opened = SkillClock.Now;
         asked = asked.Act == acts.Act ? (acts.Act, asked.Times + 1) : (acts.Act, 1);
         // who has put her to bed before finds her looking for a seat first
         var isSeat = acts.Act == (PlayerBosses.IsTurned(boss!.UnitId) ? 1 : 2);
-        var isFound = isSeat ? await SitDown() : asked.Times == 1 ? await Garden(all) : await Tickle();
-        // who has led her to a good seat does so once, unless he is very quick
-        if (IsUp && (asked.Times == often || isSeat && !isFound && SkillClock.Now > opened + quick)) acts.Tire();
+        var isFirst = asked.Times == 1;
+        var isFound = await (isSeat ? isFirst ? SitDown() : HopAfter() : isFirst ? Garden(all) : Tickle());
+        if (IsUp && asked.Times == often) acts.Tire();
         return isFound;
     }
 

@@ -25,6 +25,9 @@ public sealed class RunsOut : View
         keep?.Object.SetActive(costs > 0);
     }
 
+    /// <summary>It is not over before so many seconds have passed.</summary>
+    public void Linger(float seconds) => ends = Math.Max(ends, SkillClock.Now + seconds);
+
     protected override void OnHide() => Begin(0, 0);
 
     protected override float Reach => 4;

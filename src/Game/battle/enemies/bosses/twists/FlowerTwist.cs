@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// The second time only a dandelion is open: who brings it to her nose sees her sneeze. From so much hopping she wants a seat, and that is where the hero stands: he leads her onto her own people, who are tucked in.
+/// The second time only a dandelion is open: who brings it to her nose sees her sneeze. From so much hopping she wants a seat, and that is where the hero stands: he leads her onto her own people, who are tucked in. Then she hops after him wherever he rides.
 /// At last she takes the keep for a comfy hill, and sits there on its light. She comes down for a wreath of her own flowers, and hops behind who has it, to her bed.
 /// </summary>
 partial class FlowerTrick
@@ -28,7 +28,7 @@ partial class FlowerTrick
     bool isAbed;
     double lured;
 
-    const string dandelion = "fetch_dandelion", tickles = "tickle_nose", lures = "lure_her", lands = "lands_here", fetch = "fetch_wreath", brings = "to_her_bed";
+    const string dandelion = "fetch_dandelion", tickles = "tickle_nose", lures = "lure_her", lands = "lands_here", chases = "hops_after", fetch = "fetch_wreath", brings = "to_her_bed";
 
     EffectView? wreath, seat, bed;
     bool isSitting;
@@ -89,11 +89,21 @@ partial class FlowerTrick
         if (!Goes || !IsOnHerSide(isLate || onto == null ? HeroPlace : onto.Value)) return isLate;
         // what is gold there would call him back below her
         PassBy();
+        return await Sit(isLate || onto == null ? HeroPlace : onto.Value, lands) || isLate;
+    }
+
+    /// <summary>No seat is as warm as the one that he has just left: she hops after him, from one to the next, and onto whoever stands there.</summary>
+    Task<bool> HopAfter() => InARow(seats, async _ => IsOnHerSide(HeroPlace) && await Sit(HeroPlace, chases));
+    const int seats = 3;
+
+    /// <summary>She comes down there. Tells whether the hero was below her.</summary>
+    async Task<bool> Sit(Vector2 place, string words)
+    {
         isSitting = true;
         var warned = Warned(warning);
         Prepare(warned);
-        if (BossMark.Lay(isLate || onto == null ? HeroPlace : onto.Value, sits, warned) is not { } mark) return isLate;
-        Want(lands);
+        if (BossMark.Lay(place, sits, warned) is not { } mark) return false;
+        Want(words);
         Foretell(mark.Place);
         for (var seen = SkillClock.Now + foreseen; Goes && SkillClock.Now < mark.Bursts - falls; await Wait.Frames(1, SceneLoadAsync.WhileScene))
             if (IsDone && SkillClock.Now > seen) mark.Hurry(soon);
@@ -112,13 +122,13 @@ partial class FlowerTrick
         boss!.Land(mark.Place);
         Above("thump");
         EventGamePlayManager.Emit(EventName.GamePlay.HillLanded);
-        return await Strike(mark) || isLate;
+        return await Strike(mark);
     }
 
     bool IsOnHerSide(Vector2 place) => FenceLine.Before(Object.Position, place) == null;
 
-    /// <summary>Seconds until he knows where to.</summary>
-    const float reads = 1.2f;
+    /// <summary>Seconds until he knows where to, and for which she waits for who comes nearer.</summary>
+    const float reads = 1.2f, waitsForHim = .5f;
 
     /// <summary>He has come there in time; else she has some light for it.</summary>
     async Task<bool> HasCome(BossMark heap, string words)
@@ -128,12 +138,17 @@ partial class FlowerTrick
         Prepare(takes);
         GetOn(takes);
         Threaten(heap, takes);
-        for (var until = SkillClock.Now + takes; Goes && !heap.IsOver && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        for (var (until, nearest) = (SkillClock.Now + takes, float.MaxValue); Goes && !heap.IsOver && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        {
             if (heap.IsTaken)
             {
                 Tick(heap.Place);
                 return true;
             }
+            if (Away(heap.Place) is var far && far >= nearest) continue;
+            (nearest, until) = (far, Math.Max(until, SkillClock.Now + waitsForHim));
+            heap.Get<RunsOut>()?.Linger(waitsForHim);
+        }
         if (!Goes || heap.IsOver) return true;
         CrossOut([heap.Place]);
         Find(share, hits: false);

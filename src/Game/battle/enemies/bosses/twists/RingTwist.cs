@@ -1,9 +1,9 @@
 namespace Lanternhold;
 
-/// <summary>His own rings can come back to him: who stands beside him, and steps out, leaves him in one. Of two each strikes the other.</summary>
+/// <summary>Of twins the ring of each can strike the other: who stands beside him, and steps out, leaves him in it.</summary>
 partial class RingTrick
 {
-    /// <summary>How many have to come back; seconds for riding somewhere before each, the same for who is still shown that, and until it comes for who is there.</summary>
+    /// <summary>How many have to strike one; seconds for riding somewhere before each, the same for who is still shown that, and until it comes for who is there.</summary>
     const int copies = 2;
     const float comes = 2.2f, learns = 6, ready = .5f;
 
@@ -64,8 +64,6 @@ partial class RingTrick
         var (other, warned, both) = (Twin, Unhurried, IsForBoth ? Twin : null);
         if (both != null) await StandBeside(both);
         else if (other != null && Vector2.Distance(HeroPlace, Him) > sight && FenceLine.Before(HeroPlace, Him) == null) await other.LeapTo(PlacesTrick.Around(HeroPlace, near, 1, radius: 2, on: Object.Position - HeroPlace).FirstOrDefault(Him));
-        // the second time he can't wait for it, and comes himself; so he does where nobody has room at his feet
-        else if (ComesBack && (Get<BossActs>() is { IsAgain: true } || AtHim.X != Him.X) && !IsFenced && !HasReached(Him, withHim)) await LeapTo(PlacesTrick.Around(HeroPlace, byHim, 1, radius: 2, on: Object.Position - HeroPlace).FirstOrDefault(Object.Position));
         var there = AtHim;
         Prepare(BossGuests.ever);
         other?.Prepare(Patience + warned);
@@ -76,48 +74,10 @@ partial class RingTrick
             Want(ToHim);
             isThere = await Rides([there], byHim, atFeet);
         }
-        if (isThere && ComesBack) Step++;
         Want(!isThere ? Say("shield_hop") : both != null ? "ring_stays_both" : Say("ring_stays"));
         var isFound = both != null && isThere ? await Cross(both, warned) : await Strike(Lay(HeroPlace, warned));
         isThere = false;
         return isFound;
-    }
-
-    /// <summary>One ring, which sticks to the hero. It leaps over to those who watch as soon as he touches them; if he dawdles he has to get out of it himself. Tells whether it has found him.</summary>
-    async Task<bool> PassOn(BossMark heap)
-    {
-        Ask(Texts.Get("battle", "share_it"));
-        heap.IsAsked = true;
-        Prepare(BossMark.Needs(heap.Place, heap.Radius, heap.Radius) + soon);
-        if (BossMark.Lay(HeroPlace, radius, BossGuests.ever) is not { } ring) return false;
-        ring.TurnTo(ring.Place);
-        for (var (until, nearest) = (SkillClock.Now + comes, float.MaxValue); Goes && SkillClock.Now < until && heap is { IsTaken: false, IsOver: false }; await Wait.Frames(1, SceneLoadAsync.WhileScene))
-        {
-            ring.MoveTo(HeroPlace);
-            if (Vector2.Distance(HeroPlace, heap.Place) is var far && far < nearest) (nearest, until) = (far, Math.Max(until, SkillClock.Now + ready));
-        }
-        if (heap is { IsTaken: true, IsOver: false })
-        {
-            Tick(heap.Place);
-            ring.MoveTo(heap.Place);
-            // it is theirs now: nobody else has to get out of it
-            IsAwaited = true;
-            await SkillClock.Wait(soon);
-            IsAwaited = false;
-            if (Goes)
-            {
-                Burst(ring.Place);
-                HitOthers(ring);
-            }
-            ring.End();
-            return false;
-        }
-        var warned = Math.Max(Unhurried, BossMark.Needs(ring.Place, radius, 0));
-        Prepare(warned);
-        ring.Settle();
-        ring.Hurry(warned);
-        Ask(Texts.Get("battle", "shield_hop"));
-        return await Strike(ring);
     }
 
     float Patience => IsLed ? learns : comes;
@@ -137,7 +97,7 @@ partial class RingTrick
             if (IsAwaited)
             {
                 until = Math.Min(until, SkillClock.Now + ready);
-                BossWords.Teach(Texts.Get("battle", Say("ring_soon")));
+                if (ticks) BossWords.Teach(Texts.Get("battle", "clock_ring_soon"));
             }
             else if (places.Min(static place => Vector2.Distance(HeroPlace, place)) is var far && far < nearest) (nearest, until) = (far, Math.Max(until, SkillClock.Now + ready));
         }
@@ -153,6 +113,6 @@ partial class RingTrick
     public override void OnDisable()
     {
         base.OnDisable();
-        (task, isThere, isSent, hasRun) = (toHim, false, false, false);
+        (task, isThere, isSent, hasRun, hasAimed, hasHis) = (toHim, false, false, false, false, false);
     }
 }

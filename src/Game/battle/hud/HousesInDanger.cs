@@ -1,0 +1,55 @@
+namespace Lanternhold;
+
+/// <summary>
+/// On the last day before a boss a cracked house hangs over each one that falls to who only watches, in the colour of the road by which they come: as many as <see cref="RoadForecast.Houses"/> says.
+/// It goes as soon as those are stopped. By night it is there again while somebody comes for that house, and the ring around it runs out until it falls.
+/// </summary>
+public sealed class HousesInDanger : Group
+{
+    Dictionary<BuildingDataContainer, RoadForecast.Crowd> ruins = [];
+
+    /// <param name="now">Null for a day on which nobody is told of them.</param>
+    public void Show(RoadForecast? now)
+    {
+        ruins = now?.Ruins() ?? [];
+        this.Fill<HouseInDanger, KeyValuePair<BuildingDataContainer, RoadForecast.Crowd>>("GamePlay/Hud/house_in_danger", [.. ruins], static (mark, ruin) => mark.SetData(ruin.Key, ruin.Value));
+    }
+
+    /// <summary>Who comes for most of them, and what stops those.</summary>
+    public (string Title, string Text)? Words => ruins.Count > 0 ? WordsFor(ruins.Values.MaxBy(static crowd => crowd.past)!) : null;
+
+    internal static (string Title, string Text) WordsFor(RoadForecast.Crowd crowd) =>
+        ($"{Texts.Get("unit", $"unit_{crowd.guest}")} ×{crowd.past}, {LastNight.From(WaveMarkers.Way(crowd.road))}", Texts.Get("battle", crowd.guest.Is(UnitTag.Fly) ? "stops_fliers" : "stops_wreckers"));
+}
+
+/// <summary>One of them. The template is "GamePlay/Hud/house_in_danger".</summary>
+public sealed class HouseInDanger : Group
+{
+    /// <summary>World units above the roof; seconds from one look at who comes to the next, and for which one reads who that is.</summary>
+    const float above = .35f, look = .25f, reading = 5;
+
+    [Field(Required = true)] public Image ring = null!, plate = null!;
+
+    BuildingDataContainer? house;
+    RoadForecast.Crowd? crowd;
+    double next;
+
+    public override void OnCreate()
+    {
+        // a price that lies there is meant
+        Touch.Wants = pixel => opacity > 0 && !BattleManager.IsNight && !PressedThings.IsSign(pixel);
+        Touch.Click = _ => { if (crowd != null && HousesInDanger.WordsFor(crowd) is var (title, text)) TooltipView.Show(this, title, text, reading); };
+    }
+
+    public void SetData(BuildingDataContainer house, RoadForecast.Crowd crowd) => (this.house, this.crowd, plate.colours) = (house, crowd, WaveMarkers.ColoursOf(crowd.road));
+
+    public override void OnLateFrame()
+    {
+        if (house?.Unit.Object.Get<BuildingBaseUnitView>() is not { } view) return;
+        WindowPosition = Camera.ToWindow(view.Object.Position + new Vector2(0, view.levelView.animator.Top + above));
+        if (Time.Now < next && BattleManager.IsNight) return;
+        next = Time.Now + look;
+        var left = BattleManager.IsNight ? Raid.Left(house) : 0;
+        (opacity, ring.fill) = (left == null ? 0 : 1, left ?? 0);
+    }
+}
