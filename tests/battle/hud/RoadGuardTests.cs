@@ -68,6 +68,25 @@ public sealed class RoadGuardTests : AnyHud
         }
     }
 
+    /// <summary>He presses them to send them there, and does not know yet that they have gone by themselves.</summary>
+    [Fact]
+    public void Who_has_just_posted_himself_is_not_sent_home_by_a_press()
+    {
+        using var battle = Start(103005);
+        EconomyInGameService.SetCoin(1000);
+        var hall = RoadGuard.Halls.First(BuildingService.CanBuild);
+        BuildingService.Build(hall, BuildingService.Choices(hall)[0]);
+        battle.Run(1);
+        var face = Scenes.FindAll<PostSign>().Where(static sign => sign.opacity == 1).SelectMany(static sign => sign.Object.GetAll<PostSquad>()).First(face => face.Hall == hall && face.flag.IsActive);
+        Assert.Equal(Texts.Get("battle", "posted_here"), Scenes.Find<TooltipView>()?.title.text);
+        foreach (var isThere in (bool[])[true, false])
+        {
+            face.Touch.Click!(new());
+            Assert.Equal(isThere, MiniMapService.PostOf(hall.UniqueId) is { IsAway: true });
+            battle.Run(8);
+        }
+    }
+
     /// <summary>Nobody is posted anywhere, and the hero waits for the boss.</summary>
     [Theory, InlineData(102005), InlineData(103005), InlineData(104005), InlineData(105005), InlineData(106005)]
     public void Before_a_boss_comes_no_more_is_lost_than_the_day_has_shown(int stage)
