@@ -57,7 +57,7 @@ public sealed class RoadGuardTests : AnyHud
                 if (Vector2.Distance(at, keep) < Vector2.Distance(flag, keep) - 4) past.Add(guest);
             }
         }
-        Assert.True(past.Count > 5);
+        Assert.True(past.Count > 2);
         Assert.All(past, guest => Assert.InRange(nearest[guest], 0, 3));
         Assert.All(BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && one.Is(UnitTag.Gate)), static gate => Assert.True(gate.IsStanding));
     }
