@@ -37,6 +37,10 @@ public sealed class LightLoss : BattleListener
     /// <summary>What the keep had at last: a blow may be larger than that, or than what it takes.</summary>
     float had;
 
+    /// <summary>So much was left while a boss had the rest in her candles: that is read until some comes home.</summary>
+    float? lent;
+    const float home = .01f;
+
     public override void OnCreate()
     {
         struck = view.colours;
@@ -46,7 +50,7 @@ public sealed class LightLoss : BattleListener
         Hear(EventName.GamePlay.LightLent, part =>
         {
             Tell(Texts.Get("battle", "light_lent", U.FormatPercent(part)), drunk);
-            had = KeepLight.Left;
+            lent = had = KeepLight.Left;
         });
         Hear(EventName.GamePlay.FinishNight, () =>
         {
@@ -67,7 +71,7 @@ public sealed class LightLoss : BattleListener
     {
         taken.Clear();
         isStopTold |= stops.text != "";
-        (told, view.opacity, stops.text) = (default, 0, "");
+        (told, view.opacity, stops.text, lent) = (default, 0, "", null);
     }
 
     public void Tell(string what, string? colours = null)
@@ -107,6 +111,7 @@ public sealed class LightLoss : BattleListener
     public override void OnFrame()
     {
         had = KeepLight.Left;
+        if (lent is { } then && had > then + home) said = double.Epsilon;
         if (Time.UnscaledNow < said) return;
         if (said > 0)
         {

@@ -21,7 +21,7 @@ public sealed class LureContainer : BattleListener
 
     readonly LureFight fight = new();
     LureLesson lesson = null!;
-    string follow = "", goBack = "";
+    string follow = "", followAll = "", goBack = "";
     (int His, int All)? told;
 
     [Field(Required = true)] public Toggle toggle = null!;
@@ -52,7 +52,7 @@ public sealed class LureContainer : BattleListener
         (toggle.Changed, toggle.Stays) = (Change, Press);
         // who points at it sees who would come
         toggle.Touch.Hint += static isShown => { if (isShown) EventGamePlayManager.Emit(EventName.GamePlay.ShowLure); };
-        (follow, goBack) = (Texts.Get("battle", "follow"), Texts.Get("battle", "go_back"));
+        (follow, followAll, goBack) = (Texts.Get("battle", "follow"), Texts.Get("battle", "follow_all"), Texts.Get("battle", "go_back"));
         toggle.Object.SetActive(false);
         callLight.Object.SetActive(false);
         Hear(EventName.GamePlay.TroopsSpawn, Appear);
@@ -130,7 +130,7 @@ public sealed class LureContainer : BattleListener
         lesson.Step();
         if (toggle.on) Lead();
         var (isBack, isPull, isMore) = (HeroLure.IsAnyPostLeft, ChargeTrick.IsHornWanted, toggle.on && told is var (his, all) && his < all);
-        (says.text, goal.picture) = (!toggle.on || isPull || isMore ? follow : goBack, isPull || isMore ? "horn" : isBack ? "relic-flag" : "home");
+        (says.text, goal.picture) = (isMore && !isPull ? followAll : !toggle.on || isPull ? follow : goBack, isPull || isMore ? "horn" : isBack ? "relic-flag" : "home");
         // also who has no soldiers
         if (isPull) Appear();
         pulls.Object.SetActive(isPull);

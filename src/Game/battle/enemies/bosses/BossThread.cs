@@ -9,7 +9,10 @@ public sealed class BossThread : View
     /// <summary>So high are his hands, and the middle of the shield, which begins so far from there.</summary>
     const float hands = .5f, heart = 1.5f, dome = 1.7f;
 
-    static readonly Tint green = Tint.Parse("#9BE34F"), light = Tint.Parse("#F4FFD0"), dark = Tint.Parse("#3A0B4A");
+    static readonly Tint light = Tint.Parse("#FFFCE8"), dark = Tint.Parse("#3A0B4A");
+
+    /// <summary>Green for whom to strike, red for what a boss is after, blue for what the player has built.</summary>
+    [Field] public Tint tint = Tint.Parse("#9BE34F");
 
     UnitBattleInterface? guest, boss;
     float up;
@@ -29,7 +32,7 @@ public sealed class BossThread : View
         if (guest != null && BattleManager.IsDie(guest) || BattleManager.IsDie(boss)) return;
         var (from, middle) = ((guest?.UnitTransform ?? Object).Position + new Vector2(0, hands), boss!.UnitTransform.Position + new Vector2(0, up > 0 ? up : heart));
         var (way, around) = (middle - from, up > 0 ? 0 : dome);
-        if (way.Length() > around) Draw(list, from, middle - way.Direction() * around, thin + (thick - thin) * (guest == null ? 1 : guest.CurrentHealth / guest.MaxHealth), green, light);
+        if (way.Length() > around) Draw(list, from, middle - way.Direction() * around, thin + (thick - thin) * (guest == null ? 1 : guest.CurrentHealth / guest.MaxHealth), tint, light);
     }
 
     /// <summary>Light runs from one place in the world to another.</summary>
