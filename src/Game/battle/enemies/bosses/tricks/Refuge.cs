@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// Where a boss sends the hero, or where he is worth more beside one who sees stars, he always gets: guests make room there and on his way, and see stars themselves, and none of them hurts him until he has come.
-/// From then on nobody does.
+/// From then on nobody does. Who rides out of what a boss is about to strike gets through them as well.
 /// </summary>
 sealed class Refuge
 {
@@ -52,24 +52,43 @@ sealed class Refuge
     /// <param name="watch">They lie in bed there, and stay.</param>
     public void MakeRoom(Onlookers watch)
     {
-        var from = BossTrick.HeroPlace;
-        (isRiding, before) = (from != before, from);
-        if (Next is not { } next) return;
+        var (from, stride) = (BossTrick.HeroPlace, BossTrick.HeroPlace - before);
+        (isRiding, before) = (stride != default, from);
+        if (Next is not { } next)
+        {
+            if (isRiding && BossMark.IsUnder(from))
+                foreach (var guest in BattleManager.enemyList)
+                    if (!Stays(guest, watch) && guest.UnitTransform.Position.AwayFrom(from, from + stride.Direction() * room) < around) PushAside(guest, from, stride.Direction());
+            return;
+        }
         var places = BossMark.Shown.FindAll(IsFor);
         // away from all of them: nobody is pushed from one into the other
         var middle = places.Aggregate(Vector2.Zero, static (sum, mark) => sum + mark.Place) / places.Count;
         var way = (next.Place - from).Direction();
         foreach (var guest in BattleManager.enemyList)
         {
-            if (guest == boss || guest.IsWanted || watch.Has(guest) || BattleManager.IsBoss(guest) || BattleManager.IsDie(guest)) continue;
+            if (Stays(guest, watch)) continue;
             var place = guest.UnitTransform.Position;
             var inside = places.Max(mark => Clear(mark) - Vector2.Distance(mark.Place, place));
             if (inside <= 0 && place.AwayFrom(from, next.Place) >= around) continue;
             if (!EffectInGameService.HasEffect(guest, EffectID.Stun)) EffectInGameService.AddEffect((stars ??= EffectFactory.Get(EffectID.Stun))?.SetDuration(dazes, this), guest);
             if (inside is > 0 and < rim) continue;
-            var aside = new Vector2(-way.Y, way.X);
-            var to = place + (inside > 0 ? (place - middle).Direction() : Vector2.Dot(place - from, aside) < 0 ? -aside : aside) * shoves * Time.Delta;
-            if (PathGrid.Current?.IsClear(place, to) != false) guest.Observer.Emit(UnitEventName.Teleport, to);
+            if (inside > 0) Push(guest, (place - middle).Direction()); else PushAside(guest, from, way);
         }
+    }
+
+    bool Stays(EnemyDataContainer guest, Onlookers watch) => guest == boss || guest.IsWanted || watch.Has(guest) || BattleManager.IsBoss(guest) || BattleManager.IsDie(guest);
+
+    static void PushAside(EnemyDataContainer guest, Vector2 from, Vector2 way)
+    {
+        var aside = new Vector2(-way.Y, way.X);
+        Push(guest, Vector2.Dot(guest.UnitTransform.Position - from, aside) < 0 ? -aside : aside);
+    }
+
+    static void Push(EnemyDataContainer guest, Vector2 way)
+    {
+        var place = guest.UnitTransform.Position;
+        var to = place + way * shoves * Time.Delta;
+        if (PathGrid.Current?.IsClear(place, to) != false) guest.Observer.Emit(UnitEventName.Teleport, to);
     }
 }
