@@ -8,8 +8,8 @@ partial class StormTrick
     const float slowly = 1;
 
     /// <summary>Seconds until he thunders, how much he swells meanwhile, and how often it bangs in his pocket, so many seconds apart.</summary>
-    const float inhales = 4, swells = .35f, bangs = .8f;
-    const int hiccups = 3;
+    const float inhales = 4, swells = .35f, bangs = .9f;
+    const int hiccups = 5;
 
     const string breath = "GamePlay/VFX/VFX_ability/boss_breath";
 
