@@ -29,7 +29,7 @@ partial class CandleTrick
     public override void OnDisable()
     {
         base.OnDisable();
-        (isBedtime, isQuiet, isWatched, isLeft, wasJourney, visits) = (false, false, false, false, null, 0);
+        (isBedtime, isQuiet, isWatched, isLeft, left, visits, awake) = (false, false, false, false, 0, 0, 0);
         taken.Clear();
     }
 
@@ -37,7 +37,7 @@ partial class CandleTrick
     {
         var seconds = Warned(away);
         Prepare(seconds + turns + stares);
-        var candles = Spread();
+        var candles = Spread(dark);
         Take(candles);
         Ask(Texts.Get("battle", "fetch_light"));
         boss!.Observer.Emit(UnitEventName.Rotate, HeroPlace.X > Object.Position.X);
@@ -62,13 +62,14 @@ partial class CandleTrick
         return isFound;
     }
 
-    List<EffectView> Spread() => [.. Around(HeroPlace, far, dark, apart).Select(static place => Candle(place)).OfType<EffectView>()];
+    List<EffectView> Spread(int number) => [.. Around(HeroPlace, far, number, apart).Select(static place => Candle(place)).OfType<EffectView>()];
 
-    /// <summary>Tells to how many of them the hero has come in time.</summary>
+    /// <summary>Tells to how many of them the hero has come in time. What somebody else does for him meanwhile are all of them.</summary>
     async Task<int> Reach(List<EffectView> candles, float seconds, Action<EffectView> does)
     {
         var goals = candles.Select(candle => (Candle: candle, Mark: BossMark.LayGoal(candle.Object.Position, near, seconds, unlit, safe: near))).ToList();
-        for (var until = SkillClock.Now + seconds; Goes && goals.Count > 0 && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        var before = Kept;
+        for (var until = SkillClock.Now + seconds; Goes && Kept == before && goals.Count > 0 && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
             if (goals.FindIndex(static goal => HasComeTo(goal.Candle.Object.Position, near)) is >= 0 and var next)
             {
                 GetOn(0);
@@ -76,13 +77,14 @@ partial class CandleTrick
                 goals[next].Mark?.End();
                 goals.RemoveAt(next);
             }
-        CrossOut(goals.Select(static goal => goal.Candle.Object.Position));
+        if (Kept == before) CrossOut(goals.Select(static goal => goal.Candle.Object.Position));
         foreach (var goal in goals) goal.Mark?.End();
         return candles.Count - goals.Count;
     }
 
     /// <summary>Tells whether she has seen the hero stir.</summary>
-    async Task<bool> Look()
+    /// <param name="turns">Seconds until she does.</param>
+    async Task<bool> Look(float turns = turns)
     {
         if (!Goes || BossMark.LayGoal(HeroPlace, stirs, turns + stares, BossMark.There, safe: stirs) is not { } bed) return false;
         EventGamePlayManager.Emit(EventName.GamePlay.Hush);
