@@ -5,8 +5,8 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
     /// <summary>How often she looks for it in her first act, whoever could put her to bed with every blow.</summary>
     [Theory]
     [InlineData("sleeps", 0, 1)]
-    [InlineData("lights one", 1, 0)]
-    [InlineData("lights", 1, 0)]
+    [InlineData("lights one", 2, 0)]
+    [InlineData("lights", 2, 0)]
     [InlineData("stirs", 0, 1)]
     public void Frostnap_wants_everybody_asleep_and_who_lights_a_candle_while_she_looks_away_has_answered(string manner, int times, int least)
     {
@@ -16,7 +16,7 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
         battle.Run(.1f);
         var (acts, trick, began, played, wasPlaying) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, Time.Now, 0, false);
-        for (var step = 0; acts.Act < 2 && Time.Now < began + (times > 0 ? 60 : 12); step++)
+        for (var step = 0; acts.Act < 2 && Time.Now < began + (times > 0 ? 90 : 12); step++)
         {
             if (acts.Act == 1 && trick.IsPlaying && !wasPlaying) played++;
             wasPlaying = trick.IsPlaying;

@@ -49,7 +49,7 @@ public readonly record struct BossTurn(bool IsStory = false, bool HasGuests = fa
     static (BossTurn[] First, BossTurn[] Second) Course(BossStory story) => story switch
     {
         BossStory.Bull or BossStory.Garden => ([free], [free]),
-        BossStory.Bedtime => ([asks], [open, open]),
+        BossStory.Bedtime => ([asks, asks], [open, open]),
         BossStory.Held => ([open, open], [open with { IsStory = true, HasGuests = true }, open with { IsStory = true }]),
         _ => ([open, open], [asks, asks]),
     };

@@ -211,12 +211,12 @@ public sealed partial class CandleTrick : PlacesTrick
 
     protected override async Task<bool> Play(int level)
     {
-        hasDrunk = false;
+        (hasLent, hasDrunk) = (false, false);
         if (Get<BossActs>() == null) return await Visit(level);
-        isBedtime = IsBedtime && !isQuiet || visits == most;
+        isBedtime = IsBedtime || visits == most;
         visits = isBedtime ? 0 : visits + 1;
-        var isFound = isBedtime ? await Bedtime() : await Visit(Get<BossActs>() is { IsAgain: true } ? row : 1);
-        if (isBedtime) isQuiet = !isFound;
+        var isFound = !isBedtime ? await Visit(Get<BossActs>() is { IsAgain: true } ? row : 1) : hasFetched ? await Look() : await Bedtime();
+        if (isBedtime) hasFetched ^= !isFound;
         if (isFound) awake++;
         return isFound;
     }

@@ -1,9 +1,8 @@
 namespace Lanternhold;
 
 /// <summary>
-/// In the middle of her fight she wants everybody to sleep, and has the lantern's light in three candles of hers. While she looks away one can fetch it; then she turns round, once, and one stays where one is.
-/// Who has been to one, and never stirs then, bores her to sleep for a moment. Who has been to all of them gives her a fright. Who has been to none sits in the frost.
-/// She looks until nobody stirs: after that there is only one candle to reach.
+/// At first she wants everybody to sleep, and has the lantern's light in three candles of hers. While she looks away one can fetch it: who has been to all of them gives her a fright, and who has been to none sits in the frost.
+/// The next time she turns round, and one stays where one is: who never stirs bores her to sleep for a moment.
 /// </summary>
 partial class CandleTrick
 {
@@ -16,8 +15,8 @@ partial class CandleTrick
     /// <summary>Seconds for which she looks away, turns round, and looks; how far one can stir meanwhile, how near to a candle one lights it, which part of the way to them they are apart at least, and how long all of them shine.</summary>
     const float away = 8, turns = 2.4f, stares = 1.4f, stirs = 1, near = 1, apart = .6f, shine = 1.2f;
 
-    /// <summary>She asks for it now; she has seen that everybody sleeps.</summary>
-    bool isBedtime, isQuiet;
+    /// <summary>She asks for it now; some light was fetched, so she looks who is up.</summary>
+    bool isBedtime, hasFetched;
 
     /// <summary>She looks whether anybody stirs.</summary>
     bool isWatched;
@@ -29,14 +28,14 @@ partial class CandleTrick
     public override void OnDisable()
     {
         base.OnDisable();
-        (isBedtime, isQuiet, isWatched, isLeft, left, visits, awake) = (false, false, false, false, 0, 0, 0);
+        (isBedtime, hasFetched, isWatched, isLeft, left, visits, awake) = (false, false, false, false, 0, 0, 0);
         taken.Clear();
     }
 
     async Task<bool> Bedtime()
     {
         var seconds = Warned(away);
-        Prepare(seconds + turns + stares);
+        Prepare(seconds);
         var candles = Spread(dark);
         Take(candles);
         Ask(Texts.Get("battle", "fetch_light"));
@@ -49,7 +48,6 @@ partial class CandleTrick
         DrinkRest();
         var (isBright, isFound) = (lit > 0 && lit == candles.Count, lit == 0 && candles.Count > 0);
         if (isFound && Goes) Find();
-        else if (!isBright) isFound = await Look();
         if (isBright && Goes)
         {
             Backfire();
@@ -88,9 +86,9 @@ partial class CandleTrick
     {
         if (!Goes || BossMark.LayGoal(HeroPlace, stirs, turns + stares, BossMark.There, safe: stirs) is not { } bed) return false;
         EventGamePlayManager.Emit(EventName.GamePlay.Hush);
-        Step = 0;
         Ask(Texts.Get("battle", "do_not_move"));
         isWatched = true;
+        Prepare(turns + stares);
         boss!.Observer.Emit(UnitEventName.Rotate, HeroPlace.X < Object.Position.X);
         var eyes = Above("looks");
         var isFound = false;

@@ -6,7 +6,7 @@ namespace Lanternhold;
 partial class CandleTrick
 {
     /// <summary>So far away she sits down: nobody who has to read first is with her before she looks. Seconds for which she looks away, and until she has turned round.</summary>
-    const float shy = 12, hums = 1.6f, hears = 1.2f;
+    const float shy = 12, hums = 2, hears = 1.2f;
 
     /// <summary>So often she looks round; then he has as long as he needs.</summary>
     const int peeps = 2;
@@ -24,15 +24,15 @@ partial class CandleTrick
         return false;
     }
 
-    /// <summary>He has to go around her.</summary>
-    bool IsBehind(Vector2 place) => Vector2.Distance(HeroPlace, place) > Vector2.Distance(HeroPlace, Object.Position);
+    /// <summary>He has to go around her, and finds nothing in his way.</summary>
+    bool IsBehind(Vector2 place) => IsBare(place) && IsAtHand(place) && Vector2.Distance(HeroPlace, place) > Vector2.Distance(HeroPlace, Object.Position);
 
     /// <summary>Tells whether he has come to her before she looks.</summary>
     async Task<bool> Steal(float? seconds)
     {
         if (BossMark.LayGoal(At(Object.Position, near, IsBehind), near, hums, unlit) is not { } feet) return false;
         var until = seconds is { } soon ? SkillClock.Now + soon : feet.Bursts;
-        Prepare((float)(until - SkillClock.Now) + hears + stares);
+        Prepare((float)(until - SkillClock.Now));
         GetOn(0);
         boss!.Observer.Emit(UnitEventName.Rotate, HeroPlace.X > Object.Position.X);
         var hasCome = false;

@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// At last a candle goes where her people are, and she comes along behind it. It goes as fast as he rides, and comes after who is a little ahead; for who has left it behind it waits. It stops beside a heap of them, and her frost tucks in everybody there.
-/// Who loses it on the way sits in the frost himself, and they stay awake. Then it is to be dark: the hero rides past a candle, and past one more for each time that she has found him. Whom she still hears then is up to <see cref="StealUp"/>.
+/// Who loses it on the way sits in the frost himself, and they stay awake. Then it is to be dark: the hero rides past a candle, and past one more for each time that she has found him. Then nobody is up but her, see <see cref="StealUp"/>.
 /// </summary>
 partial class CandleTrick
 {
