@@ -6,7 +6,7 @@ namespace Lanternhold;
 partial class CandleTrick
 {
     /// <summary>So far away she sits down: nobody who has to read first is with her before she looks. Seconds for which she looks away, and until she has turned round.</summary>
-    const float shy = 12, hums = 2, hears = 1.2f;
+    const float shy = 12, hums = 1.6f, hears = 1.2f;
 
     /// <summary>So often she looks round; then he has as long as he needs.</summary>
     const int peeps = 2;
