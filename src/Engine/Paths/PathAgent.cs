@@ -171,8 +171,7 @@ public sealed class PathAgent : Component
             field = null;
             corners.Clear();
         }
-        // the ways that many share lead around a shut door
-        else if (!(opensDoors && grid.HasShutDoor) && grid.Shared(to, id, searched <= SearchedCells) is { } shared)
+        else if (grid.Shared(to, id, searched <= SearchedCells, opensDoors && grid.HasShutDoor) is { } shared)
         {
             if (shared.Size == 0) searched += SearchedCells;
             (field, fieldUse) = (shared, shared.Use);

@@ -21,7 +21,9 @@ sealed class PathField(PathGrid grid)
     readonly List<int> known = [];
     int reached, open, aim;
     PathObstacle? target;
-    bool throughDoors;
+
+    /// <summary>Doors open for those whom it leads.</summary>
+    public bool ThroughDoors { get; private set; }
 
     public int Goal { get; private set; } = -1;
     public long LastUsed { get; private set; }
@@ -39,13 +41,12 @@ sealed class PathField(PathGrid grid)
     }
 
     /// <param name="towards">The cell of the only walker, for a search that goes straight for it.</param>
-    /// <param name="throughDoors">Doors open for that one.</param>
     public void Start(int goal, int towards = -1, bool throughDoors = false)
     {
         foreach (var cell in known) (cost[cell], ahead[cell], settled[cell]) = (Unknown, -1, false);
         known.Clear();
         Array.Fill(first, -1);
-        (Goal, aim, target, this.throughDoors, open, Size) = (goal, towards, grid.Owner(goal), throughDoors, 0, 0);
+        (Goal, aim, target, ThroughDoors, open, Size) = (goal, towards, grid.Owner(goal), throughDoors, 0, 0);
         Use++;
         LastUsed = Time.Frame;
         reached = Guess(goal);
@@ -78,7 +79,7 @@ sealed class PathField(PathGrid grid)
         for (var steps = 0; steps < LongestCorner && at != Goal; steps++)
         {
             at = next[at];
-            if (!grid.IsClear(from, grid.MiddleOf(at), target, throughDoors)) break;
+            if (!grid.IsClear(from, grid.MiddleOf(at), target, ThroughDoors)) break;
             best = at;
         }
         return ahead[cell] = best;
@@ -131,7 +132,7 @@ sealed class PathField(PathGrid grid)
     }
 
     /// <summary>What closes a cell; the goal's own obstacle does not, so that walkers come to its nearest side.</summary>
-    PathObstacle? Obstacle(int cell) => grid.Obstacle(cell, target, throughDoors);
+    PathObstacle? Obstacle(int cell) => grid.Obstacle(cell, target, ThroughDoors);
 
     void Offer(int cell, int from, int distance)
     {

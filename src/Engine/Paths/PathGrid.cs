@@ -40,7 +40,7 @@ public sealed class PathGrid
     public float CellSize { get; }
 
     /// <summary>Grows with each change of the ground.</summary>
-    internal int Version { get; private set; }
+    public int Version { get; private set; }
     internal int Width { get; }
     internal int Height { get; }
 
@@ -251,12 +251,13 @@ public sealed class PathGrid
 
     /// <summary>The field of a goal that several head for; none for a goal that only few asked for lately.</summary>
     /// <param name="mayMake">False when a new one must wait.</param>
-    internal PathField? Shared(int goal, int asker, bool mayMake)
+    /// <param name="throughDoors">They are shut, but open for who asks.</param>
+    internal PathField? Shared(int goal, int asker, bool mayMake, bool throughDoors)
     {
         PathField? oldest = null;
         foreach (var field in fields)
         {
-            if (field.Goal == goal) return field;
+            if (field.Goal == goal && field.ThroughDoors == throughDoors) return field;
             if (oldest is not { Goal: < 0 } && (oldest == null || field.Goal < 0 || field.LastUsed < oldest.LastUsed)) oldest = field;
         }
         if (!mayMake) return null;
@@ -265,7 +266,7 @@ public sealed class PathGrid
         ask = (before == 0 || ask.Asker != asker ? before + 1 : before, Time.Frame, asker);
         if (ask.Count < Askers) return null;
         if (oldest == null || oldest.Goal >= 0 && fields.Count < SharedFields) fields.Add(oldest = new PathField(this));
-        oldest.Start(goal);
+        oldest.Start(goal, throughDoors: throughDoors);
         return oldest;
     }
 

@@ -133,7 +133,7 @@ public sealed class BossMarkTests : AnyBoss
         Assert.Equal(isHim, BossMark.Shown.Exists(mark => mark.Place == BossMark.Meant(him + new Vector2(x, y))));
     }
 
-    /// <summary>He was pressed before, on his hat; the place to which the ring is to be led appears afterwards.</summary>
+    /// <summary>He was pressed before, on his hat; the gold in which he waits for his stamp appears afterwards.</summary>
     [Fact]
     public void Whoever_goes_after_a_boss_goes_on_to_his_feet_when_he_is_wanted_there()
     {
@@ -150,7 +150,7 @@ public sealed class BossMarkTests : AnyBoss
         {
             hero.ResetHealth();
             Host.Step();
-            hasCome = boss.Unit.Get<BossTrick>() is { Step: 1 };
+            hasCome = BossMark.Shown.Exists(static mark => mark is { IsGoal: true, IsTaken: true });
         }
         Assert.True(hasCome);
     }

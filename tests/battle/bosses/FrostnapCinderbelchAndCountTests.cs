@@ -198,8 +198,8 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
     }
 
     /// <summary>Whoever could put him to bed with every blow.</summary>
-    [Theory, InlineData(true, 2), InlineData(false, 0)]
-    public void Cinderbelch_would_eat_two_houses_one_after_the_other_but_not_if_the_hero_grills_his_sausages(bool grills, int left)
+    [Theory, InlineData(true, 1), InlineData(false, 0)]
+    public void Cinderbelch_asks_for_two_dinners_and_would_eat_a_house_if_the_hero_did_not_grill_the_first(bool grills, int left)
     {
         using var battle = Battle.Start();
         Town.Grow(1);

@@ -162,11 +162,13 @@ public sealed class ThudAndMossbackTests : AnyBoss
                 hero.ResetHealth();
                 Host.Step();
                 if (BossMark.Shown.Exists(static mark => mark.IsTurning)) all++;
-                if (BossWords.Now == Texts.Get("battle", "aim_house")) read++;
+                if (BossWords.Now == InHisWay(33001)) read++;
             }
             return (all, read);
         }
     }
+
+    static string InHisWay(int house) => Texts.Get("battle", "aim_house", Texts.Get("building", $"building_name_{house}"));
 
     /// <summary>In his quarry, beside the houses of the hold.</summary>
     [Theory, InlineData(0, 12), InlineData(3, 10), InlineData(-4, 9)]
@@ -250,7 +252,7 @@ public sealed class ThudAndMossbackTests : AnyBoss
         using var battle = Battle.Start(103005, land: true);
         Town.Grow(3);
         battle.GoNight();
-        var (hero, keep, lost, golds, orders) = (BattleManager.mainHero!, BattleManager.mainBuilding!, 0, 0, new[] { "aim_house", "aim_keep", "twist_gold" }.Select(static order => Texts.Get("battle", order)).ToArray());
+        var (hero, keep, lost, golds, orders) = (BattleManager.mainHero!, BattleManager.mainBuilding!, 0, 0, BattleManager.buildings.Select(static house => InHisWay(house.UnitId)).Append(Texts.Get("battle", "aim_keep")).Append(Texts.Get("battle", "twist_gold")).ToHashSet());
         var (home, boss) = (PathGrid.Current!.NearestFree(keep.UnitTransform.Position + new Vector2(x, y)), Boss(battle, 100008, PathGrid.Current.NearestFree(keep.UnitTransform.Position + new Vector2(0, 12))).Stay());
         boss.Unit.Parts.ability!.Enabled = false;
         foreach (var house in BattleManager.buildings) house.Observer.Listen(UnitEventName.OnTakeDamage, hit => lost += hit is TakeDamageRawDelivery && hit.GetAttacker() == boss ? 1 : 0);

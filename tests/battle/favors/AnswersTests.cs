@@ -105,7 +105,7 @@ public sealed class AnswersTests
         }
         Assert.True(counted > 0, $"{offer.Name} is not seen at work");
         var told = Scenes.Find<GoodChoice>()!.Best(2).Single(deed => deed.Name == offer.Name);
-        Assert.True(told.InBed >= counted && told.Words == Texts.Get("common", "best_in_bed", (int)MathF.Round(told.InBed)));
+        Assert.True(told.InBed >= counted && (told.InBed < 3 || told.Words == Texts.Get("common", "best_in_bed", (int)MathF.Round(told.InBed))));
     }
 
     [Fact]

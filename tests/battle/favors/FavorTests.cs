@@ -285,7 +285,7 @@ public class FavorTests
         using var battle = Start();
         foreach (var (id, rarity) in ((int, Rarity)[])[(103, Rarity.Legendary), (106, Rarity.Legendary), (117, Rarity.Legendary), (216, Rarity.Epic), (226, Rarity.Unique)]) Pick(id, rarity);
         battle.GoNight();
-        for (var i = 0; i < 6; i++) battle.Enemy(11001, new(i - 2.5f, -3), level: 20);
+        for (var i = 0; i < 6; i++) battle.Enemy(11001, new(i - 2.5f, -3), level: 60);
         BattleManager.mainHero!.UnitTransform.Position = new(0, -3.5f);
         battle.Run(14);
         var names = StatisticInGameService.GetDealDamageStatisticList().FindAll(line => line.dealDamage > 0).ConvertAll(line => line.keyDes);

@@ -78,6 +78,8 @@ public sealed class GiantGlassTests
         using var battle = Battle.Start();
         battle.GoNight();
         var boss = battle.Enemy(100008, new(0, 12)).Stay();
+        // where something leaves them no way out
+        boss.Unit.Get<Berth>()!.Enabled = false;
         for (var i = 0; i < soldiers; i++) BattleManager.SpawnAlly(21001, 1, default)!.Stay().UnitTransform.Position = boss.UnitTransform.Position + new Vector2(i * .1f - .6f, y);
         battle.Run(.4f);
         Assert.Equal((soldiers, isFaint), (BattleManager.allyList.Count, BattleManager.allyList[soldiers / 2].Unit.Get<Animator>()!.Clear < .25f));

@@ -284,4 +284,21 @@ public sealed class LastNightTests
         }
         Assert.Equal([(Texts.Get("building", "building_name_34001"), 13), (card.Name, 8)], Scenes.Find<GoodChoice>()!.Best(3).Select(static deed => (deed.Name, (int)MathF.Round(deed.InBed))));
     }
+
+    [Fact]
+    public void A_card_that_has_put_few_to_bed_is_named_with_its_blows_or_its_silver()
+    {
+        using var battle = Battle.Start(102002);
+        var tower = battle.Build(34001);
+        static string? Told() => Scenes.Find<GoodChoice>()!.Card?.Words;
+        EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, FavorService.GetFavorStatConfig(230, Rarity.Unique)!);
+        battle.GoNight();
+        var guest = battle.Enemy(level: 90);
+        for (var i = 0; i < 5; i++) BattleManager.TakeDamageByBuilding(tower, 1, guest);
+        Assert.Equal(Texts.Get("common", "best_blows", 5), Told());
+        EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, FavorService.GetFavorStatConfig(115, Rarity.Rare)!);
+        var silver = EconomyInGameService.coinInGamePlay;
+        EventGamePlayManager.Emit(EventName.GamePlay.HeroDie);
+        Assert.Equal(Texts.Get("common", "best_paid", EconomyInGameService.coinInGamePlay - silver), Told());
+    }
 }

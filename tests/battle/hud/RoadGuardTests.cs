@@ -35,6 +35,33 @@ public sealed class RoadGuardTests : AnyHud
         Assert.Contains(Scenes.Find<RoadGuard>()!.Tolls, road => road.All == said[1] && road.Stopped >= said[0]);
     }
 
+    /// <summary>The fence behind the flag leads nobody around it: they come through its gate, which still stands then.</summary>
+    [Theory, InlineData(101005), InlineData(102005)]
+    public void Whoever_is_one_too_many_walks_past_the_flag_and_through_the_gate(int stage)
+    {
+        using var battle = Start(stage);
+        Scenes.FindAll<PostSign>().First(static sign => sign.opacity == 1).Touch.Click!(new());
+        var flag = RoadGuard.Halls.Select(RoadGuard.PostOf).First(static place => place != null)!.Value;
+        battle.GoNight();
+        var keep = ModeService.CenterPoint;
+        Dictionary<EnemyDataContainer, float> nearest = [];
+        HashSet<EnemyDataContainer> past = [];
+        for (var look = 0; look < 160 && !BattleManager.IsBossThere; look++)
+        {
+            battle.Run(.25f);
+            foreach (var guest in BattleManager.enemyList)
+            {
+                if (!guest.UnitId.Is(UnitTag.BaseDestroyer) || guest.CameFrom is not { } from || Vector2.Dot((from - keep).Direction(), (flag - keep).Direction()) < .9f) continue;
+                var at = guest.UnitTransform.Position;
+                nearest[guest] = Math.Min(nearest.GetValueOrDefault(guest, 99), Vector2.Distance(at, flag));
+                if (Vector2.Distance(at, keep) < Vector2.Distance(flag, keep) - 4) past.Add(guest);
+            }
+        }
+        Assert.True(past.Count > 2);
+        Assert.All(past, guest => Assert.InRange(nearest[guest], 0, 3));
+        Assert.All(BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && one.Is(UnitTag.Gate)), static gate => Assert.True(gate.IsStanding));
+    }
+
     /// <summary>Also of a hall that is new, or whose soldiers stand nowhere: they go where the others are too few.</summary>
     [Theory, InlineData(102005), InlineData(103005), InlineData(105005)]
     public void Whatever_is_bought_against_them_saves_what_was_seen_before(int stage)
@@ -65,6 +92,25 @@ public sealed class RoadGuardTests : AnyHud
             var light = new RoadForecast().Light;
             Assert.Equal(light > 0 ? $"−{U.FormatPercent(Math.Round(light, 2))}" : "", seen.lightCost.text);
             return light;
+        }
+    }
+
+    /// <summary>He presses them to send them there, and does not know yet that they have gone by themselves.</summary>
+    [Fact]
+    public void Who_has_just_posted_himself_is_not_sent_home_by_a_press()
+    {
+        using var battle = Start(103005);
+        EconomyInGameService.SetCoin(1000);
+        var hall = RoadGuard.Halls.First(BuildingService.CanBuild);
+        BuildingService.Build(hall, BuildingService.Choices(hall)[0]);
+        battle.Run(1);
+        var face = Scenes.FindAll<PostSign>().Where(static sign => sign.opacity == 1).SelectMany(static sign => sign.Object.GetAll<PostSquad>()).First(face => face.Hall == hall && face.flag.IsActive);
+        Assert.Equal(Texts.Get("battle", "posted_here"), Scenes.Find<TooltipView>()?.title.text);
+        foreach (var isThere in (bool[])[true, false])
+        {
+            face.Touch.Click!(new());
+            Assert.Equal(isThere, MiniMapService.PostOf(hall.UniqueId) is { IsAway: true });
+            battle.Run(8);
         }
     }
 

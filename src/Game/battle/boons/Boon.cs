@@ -63,6 +63,9 @@ public abstract class Boon : ISource
         }
     }
 
+    /// <summary>All silver that it has paid, if that is kept.</summary>
+    public virtual float SilverBrought => 0;
+
     /// <summary>So much silver that is kept does something by itself.</summary>
     public virtual int LikedSilver => 0;
 
@@ -81,6 +84,7 @@ public abstract class Boon : ISource
     protected virtual void OnStartNight() { }
     protected virtual void OnFinishNight() { }
     protected virtual void OnRemove() { }
+    protected virtual void OnPay(float silver) { }
 
     // ---- what members are made of
 
@@ -112,11 +116,12 @@ public abstract class Boon : ISource
     }
 
     /// <summary>Silver that bursts out where it comes from.</summary>
-    protected static void Pay(float silver, UnitBattleInterface from) => Pay(silver, from.UnitTransform.Position);
+    protected void Pay(float silver, UnitBattleInterface from) => Pay(silver, from.UnitTransform.Position);
 
     /// <inheritdoc cref="Pay(float, UnitBattleInterface)"/>
-    protected static void Pay(float silver, Vector2 from)
+    protected void Pay(float silver, Vector2 from)
     {
+        OnPay(silver);
         EconomyInGameService.AddCoin(silver);
         for (var i = 0; i < silver; i++) EventGamePlayManager.Emit(EventName.GamePlay.Building.HouseBuildIncome, new CoinFlyDelivery(0, from));
     }

@@ -58,6 +58,7 @@ public readonly record struct BuildingGain(string Picture, float Amount, string 
             gains.Add(new("people", Math.Max(0, squad - building.SquadSize), $"{building.SquadSize} → {squad}"));
         }
         if (BuildingService.Stops?.Invoke(building) is (var guest, > 0 and var more)) gains.Add(new($"Graphics/IconEnemy/unit_{guest}", more, $"+{more}"));
+        if (BuildingService.Spares?.Invoke(building) is >= .005f and var light) gains.Add(new("lamp", light, $"+{U.FormatPercent(Math.Round(light, 2))}"));
         foreach (var (picture, value, kind) in kinds)
         {
             // both as they are shown elsewhere: from 10 to 15 it is 5 more

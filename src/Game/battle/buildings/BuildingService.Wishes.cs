@@ -23,6 +23,9 @@ public static partial class BuildingService
     /// <summary>How many more are stopped with its next level who would walk past everybody tonight, and who most of them are.</summary>
     public static Func<BuildingDataContainer, (int Guest, int More)>? Stops { get; set; }
 
+    /// <summary>Which part of its light the keep would keep tonight with its next level, of what they take who walk past everybody.</summary>
+    public static Func<BuildingDataContainer, float>? Spares { get; set; }
+
     /// <summary>Before the last night silver is no gain any more: only a mill can still do something else, and whoever lives there may help.</summary>
     public static bool Pays(BuildingDataContainer building) => !ModeService.IsMaxWave() || DoesMore(building);
 

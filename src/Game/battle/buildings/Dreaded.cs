@@ -38,9 +38,13 @@ public static class Dreaded
 
     static (int Guest, int Many, float Far) Tonight(BuildingDataContainer building) => BattleManager.IsNight || !ModeService.CheckCondition(ModeCondition.ShowEnemyIndicator) ? default
         : EnemyIndicatorService.ListCluster.SelectMany(static road => road.Coming, static (road, guest) => (Road: road, Guest: guest))
-            .Where(one => Shows(one.Guest.enemyId, building) && (U.IsBoss(one.Guest.enemyId) || Meets(building, one.Road))).GroupBy(static one => one.Guest.enemyId)
+            .Where(one => Shows(one.Guest.enemyId, building) && (U.IsBoss(one.Guest.enemyId) || Meets(building, one.Road) && IsFelt(building, one.Guest.enemyId))).GroupBy(static one => one.Guest.enemyId)
             .Select(kind => (kind.Key, kind.Sum(static one => one.Guest.SpawnNumber), kind.Min(one => Vector2.Distance(one.Road.centerPosition, building.UnitTransform.Position))))
             .OrderByDescending(static kind => U.IsBoss(kind.Key)).ThenByDescending(static kind => kind.Item2).FirstOrDefault();
+
+    /// <summary>Before a boss whoever walks past everybody only minds what would stop more of them.</summary>
+    static bool IsFelt(BuildingDataContainer building, int guest) => !BattleManager.CheckBossContainInWave() || BuildingService.Stops == null
+        || !(guest.Is(UnitTag.BaseDestroyer) || guest.Is(UnitTag.BuildingDestroyer) || guest.Is(UnitTag.Fly)) || BuildingService.Stops(building).More > 0;
 
     /// <summary>Who comes from farther round the keep than a sixth of the way passes by: the cosine of that.</summary>
     const float beside = .5f;

@@ -60,7 +60,7 @@ public static partial class EventName
         /// <summary>Whatever struck, somebody has gone to bed by it.</summary>
         public static readonly Event<Hit> LastHit = new("LastHit");
         /// <summary>So many have gone to bed with the help of a card, the last of them there.</summary>
-        public static readonly Event<(ISource Card, float Many, Vector2 Where)> CardHelped = new("CardHelped");
+        public static readonly Event<(ISource Card, float Many, UnitBattleInterface At)> CardHelped = new("CardHelped");
         /// <summary>A building has helped against a boss; and the words for what it has done in his last act.</summary>
         public static readonly Event<(UnitBattleInterface Building, string? Did)> BossHelped = new("BossHelped");
         /// <summary>Anybody's blow has landed.</summary>

@@ -94,13 +94,16 @@ public abstract class FavorBase : Boon, ICredited
         }
     }
 
-    /// <summary>Who has lost half of his health by it counts for a half, whoever sends him to bed. A boss is the hero's.</summary>
+    /// <summary>Who has lost half of his health by it counts for a half, whoever sends him to bed. A boss is the hero's, but a blow at him is a blow.</summary>
     void Count(Hit hit)
     {
-        if (hit.Defender is EnemyDataContainer guest && !BattleManager.IsBoss(guest) && PartIn(hit) is > 0 and var part) Help(part * hit.Taken, guest);
+        if (hit.Defender is EnemyDataContainer guest && PartIn(hit) is > 0 and var part) Help(BattleManager.IsBoss(guest) ? 0 : part * hit.Taken, guest);
     }
 
-    protected void Help(float many, UnitBattleInterface at) => EventGamePlayManager.Emit(EventName.GamePlay.CardHelped, (this, many, at.UnitTransform.Position));
+    protected void Help(float many, UnitBattleInterface at) => EventGamePlayManager.Emit(EventName.GamePlay.CardHelped, (this, many, at));
+
+    public override float SilverBrought => picks.Sum(static pick => pick.paid);
+    protected override void OnPay(float silver) => Saved.paid += silver;
 
     /// <summary>Over whom its drawing rises as its first night falls: through them it works. Silver and gold do so by day.</summary>
     protected virtual IEnumerable<UnitBattleInterface> Workers => config.kind == FavorKind.Home ? [] : [Hero];

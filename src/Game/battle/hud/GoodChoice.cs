@@ -35,6 +35,9 @@ public sealed class GoodChoice : BattleListener
     readonly Dictionary<BuildingDataContainer, HashSet<UnitBattleInterface>> held = [];
     readonly Dictionary<object, string?> helpers = [];
 
+    /// <summary>Blows in which a card had a part, and how many of those whom it has put to bed had come for the light before a boss.</summary>
+    readonly Dictionary<ISource, (int Blows, float Thirsty)> works = [];
+
     /// <summary>Whose soldiers have fought where the player had sent them: the same is told of them.</summary>
     readonly HashSet<BuildingDataContainer> posted = [];
 
@@ -49,18 +52,29 @@ public sealed class GoodChoice : BattleListener
 
     public override void OnCreate()
     {
-        Hear(EventName.GamePlay.StartDay, () => { inBed.Clear(); held.Clear(); helpers.Clear(); proud.Clear(); posted.Clear(); counted = 0; });
+        Hear(EventName.GamePlay.StartDay, () => { inBed.Clear(); held.Clear(); helpers.Clear(); works.Clear(); proud.Clear(); posted.Clear(); counted = 0; });
         Hear(EventName.GamePlay.Building.BuildOrUpgradeSuccess, Solve);
         Hear(EventName.GamePlay.LastHit, Count);
         Hear(EventName.GamePlay.Struck, Hold);
         Hear(EventName.GamePlay.Struck, Strike);
         Hear(EventName.GamePlay.BossHelped, help => { helpers[help.Building] = help.Did ?? helpers.GetValueOrDefault(help.Building); Add(help.Building, 0); });
-        Hear(EventName.GamePlay.CardHelped, help => { Add(help.Card, help.Many); Show(help.Card, help.Where); });
+        Hear(EventName.GamePlay.CardHelped, help =>
+        {
+            Add(help.Card, help.Many);
+            if (help.At is EnemyDataContainer guest) Work(help.Card, help.Many, guest);
+            Show(help.Card, help.At.UnitTransform.Position);
+        });
         Hear(EventName.GamePlay.FieldClear, Reckon);
         Hear(EventName.GamePlay.MorningTold, Tell);
     }
 
     void Add(object by, float many) => inBed[by] = inBed.GetValueOrDefault(by) + many;
+
+    void Work(ISource card, float many, EnemyDataContainer guest)
+    {
+        var (blows, thirsty) = works.GetValueOrDefault(card);
+        works[card] = (blows + 1, thirsty + (BattleManager.IsBeforeBoss && RoadGuard.IsThief(guest.UnitId) && !RoadGuard.IsForHouses(guest.UnitId) ? many : 0));
+    }
 
     /// <summary>The newest card tells again and again how many it has put to bed so far, over the last of them.</summary>
     void Show(ISource card, Vector2 where)
@@ -76,8 +90,23 @@ public sealed class GoodChoice : BattleListener
         get
         {
             var cards = SourceService.GetSourceListWithType(SourceType.Favor);
-            return cards.LastOrDefault(card => inBed.TryGetValue(card, out var many) && (many >= 1 || card == cards[^1])) is { } card ? new(card.GetIconPath(), card.GetLocalizeName(), inBed[card]) : null;
+            return cards.LastOrDefault(card => inBed.TryGetValue(card, out var many) && (many >= 1 || card == cards[^1]) || Paid(card) > 0) is { } card
+                ? new(card.GetIconPath(), card.GetLocalizeName(), inBed.GetValueOrDefault(card), Did: Did(card), Light: Saved(card)) : null;
         }
+    }
+
+    static float Paid(ISource card) => (card as Boon)?.SilverBrought ?? 0;
+
+    /// <summary>Where a card has put few to bed, its silver or its blows tell what it was worth.</summary>
+    string? Did(ISource card) => inBed.GetValueOrDefault(card) >= least ? null
+        : Paid(card) is > 0 and var silver ? Texts.Get("common", "best_paid", silver)
+        : works.GetValueOrDefault(card).Blows is >= least and var blows ? Texts.Get("common", "best_blows", blows) : null;
+
+    /// <summary>What they would have drunk whom it has put to bed on their way.</summary>
+    float Saved(ISource card)
+    {
+        var there = Scenes.Find<RoadGuard>()?.Tolls.Sum(static road => road.Light > 0 ? road.Past : 0) ?? 0;
+        return RoadGuard.Drunk(there + (int)MathF.Round(works.GetValueOrDefault(card).Thirsty)) - RoadGuard.Drunk(there);
     }
 
     /// <summary>That card, and the best buildings: those that have helped against the boss, then what was built that day, then those that did most.</summary>

@@ -12,6 +12,9 @@ public sealed class HPBarController : Element
     /// <summary>How much is left of a shield, from 1 to 0: one sees it run out like a glass, beside the health that it keeps.</summary>
     public float Shielded { get; set; }
 
+    /// <summary>All of it is won that can be, and its owner only has to go to bed: a pillow lies there.</summary>
+    public bool IsTired { get; set; }
+
     /// <summary>How large it is beside the bar, and what is seen of it where it is empty.</summary>
     const float crest = 1.7f;
     static readonly Tint empty = Tint.Parse("#3A2140");
@@ -42,8 +45,10 @@ public sealed class HPBarController : Element
             brush.Part(shield, new(whole.Left, whole.Bottom - whole.Height * Shielded, whole.Width, whole.Height * Shielded), new(0, 1 - Shielded), Vector2.One, Tint.White);
         }
 
-        // the rounded ends need their room
-        void Fill(float part, string tones) => brush.Stretch(Pictures.Get("bar-fill", tones), new(0, 0, Math.Max(size.X * part, 40 * slice), size.Y), Tint.White, slice);
+        if (IsTired) brush.Fit(Pictures.Get("pillow"), Rect.Around(new(size.Y / 2, size.Y / 2), new(size.Y)), Tint.White);
+
+        // the rounded ends need their room, and are smaller where little is left: one sees it move to the end
+        void Fill(float part, string tones) => brush.Stretch(Pictures.Get("bar-fill", tones), new(0, 0, size.X * part, size.Y), Tint.White, Math.Min(slice, size.X * part / 40));
     }
 }
 
@@ -114,6 +119,7 @@ public sealed class UiBossHpBarController : BattleListener
         if (twin != null && BattleManager.IsDie(twin)) Pair(null);
         if (twin != null) twinBar.UpdateValue(twin.CurrentHealth / twin.MaxHealth);
         (hpBarController.Shielded, twinBar.Shielded) = (Shield(boss), Shield(twin));
+        hpBarController.IsTired = boss?.Unit.Get<BossActs>() is { IsTired: true };
         phases.width = hpBarController.width;
         (textBossName.colour, textTwinName.colour) = (Asks(boss) ? asking : Tint.White, Asks(twin) ? asking : Tint.White);
         var isAlarm = !Wide.IsNow && banner.Object.ActiveSelf;

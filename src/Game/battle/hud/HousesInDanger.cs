@@ -11,6 +11,7 @@ public sealed class HousesInDanger : Group
     /// <param name="now">Null for a day on which nobody is told of them.</param>
     public void Show(RoadForecast? now)
     {
+        if (now == null && ruins.Count == 0) return;
         ruins = now?.Ruins() ?? [];
         this.Fill<HouseInDanger, KeyValuePair<BuildingDataContainer, RoadForecast.Crowd>>("GamePlay/Hud/house_in_danger", [.. ruins], static (mark, ruin) => mark.SetData(ruin.Key, ruin.Value));
     }

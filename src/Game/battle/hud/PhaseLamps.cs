@@ -24,10 +24,10 @@ public sealed class PhaseLamps : Element
 
     public int Burning { get; private set; }
 
-    /// <summary>Those of a boss of the maps; none for others.</summary>
+    /// <summary>Those of a boss of the maps; none for others. On the bar of who loses something with each blow lies nothing: one sees it move.</summary>
     public void Light(BossActs? boss)
     {
-        if (boss != null) picture = boss.tally;
+        if (boss != null) picture = boss.IsFree ? "" : boss.tally;
         Light(boss == null ? 0 : BossActs.Acts, boss?.Act ?? 1);
     }
 
@@ -55,7 +55,7 @@ public sealed class PhaseLamps : Element
             var isGoing = i == Burning && since < 1;
             var lamp = new Rect((i + (1 - part) / 2) * room, size.Y * (1 - high) / 2, room * part, size.Y * high);
             if (i > 0) brush.Area(new(i * room - thin / 2, 0, thin, size.Y), notch);
-            brush.Fit(Pictures.Get(picture), isGoing ? lamp.Grow(size.Y * swell * MathF.Sin(since * MathF.PI) / 2) : lamp, i < Burning || isGoing ? Tint.White : dark);
+            if (picture != "") brush.Fit(Pictures.Get(picture), isGoing ? lamp.Grow(size.Y * swell * MathF.Sin(since * MathF.PI) / 2) : lamp, i < Burning || isGoing ? Tint.White : dark);
         }
     }
 }

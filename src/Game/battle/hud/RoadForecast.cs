@@ -66,6 +66,9 @@ public sealed class RoadForecast
         return saved.Count == 0 ? default : (saved.MaxBy(static one => one.More).guest, saved.Sum(static one => one.More));
     }
 
+    /// <summary>How much more of the light is left with the next level of the keep, from which nobody gets as much.</summary>
+    public static float Spared(BuildingDataContainer keep) => keep != BuildingService.Keep || BattleManager.IsNight || !BattleManager.CheckBossContainInWave() ? 0 : new RoadForecast().Light - new RoadForecast(keep).Light;
+
     /// <summary>Which part of the keep's light is gone then.</summary>
     public float Light => RoadGuard.Drunk(crowds.Sum(static crowd => crowd.IsForHouses ? 0 : crowd.past), level);
     readonly int level;

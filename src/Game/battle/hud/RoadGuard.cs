@@ -5,7 +5,7 @@ namespace Lanternhold;
 /// <summary>
 /// Whoever walks past everybody to the keep, or to the houses, is given to soldiers who were posted on his road as he appears, as many to each squad as it stops in a night. He goes to them and nowhere else:
 /// who has laid them all to sleep waits at their flag. Who flies is given to archers only.
-/// Before a boss soldiers sing whom they were given to sleep, one after the other, and towers and gates are given theirs after them, one for each level.
+/// Before a boss soldiers sing whom they were given to sleep, one after the other, and towers and gates are given theirs after them, the more the higher they are.
 /// Who gets to the keep then takes so much of its light, and no more: he has had enough, and nods off. When the boss comes whoever is left yawns and goes to bed, and the soldiers are free.
 /// </summary>
 public sealed class RoadGuard : BattleListener
@@ -20,7 +20,7 @@ public sealed class RoadGuard : BattleListener
     /// <summary>Which part of the keep's light so many take who get there in the night of a boss: the first drink deepest, and from a higher keep nobody gets as much.</summary>
     public static float Drunk(int many, int level) => deep * MathF.Pow(higher, level - 1) * (1 - MathF.Pow(next, many)) / (1 - next);
     public static float Drunk(int many) => Drunk(many, BuildingService.Keep?.Level ?? 1);
-    const float deep = .032f, next = .96f, higher = .9f;
+    const float deep = .028f, next = .985f, higher = .85f;
 
     /// <summary>Who has come for the houses only tastes it.</summary>
     const float crumb = .001f;
@@ -71,7 +71,7 @@ public sealed class RoadGuard : BattleListener
     static RoadGuard()
     {
         Host.AtEnd(static () => (PostOf, Free) = (nowhere, nobody));
-        BuildingService.Stops = RoadForecast.With;
+        (BuildingService.Stops, BuildingService.Spares) = (RoadForecast.With, RoadForecast.Spared);
     }
 
     /// <summary>Who stops somebody, in this order: who can't reach those who fly comes before who can, and soldiers before towers.</summary>
@@ -97,7 +97,7 @@ public sealed class RoadGuard : BattleListener
     /// <summary>So many a squad, a tower or a gate stops: each soldier one. Better soldiers may be fewer, but stop more: with every level one more at least.</summary>
     public static int Most(BuildingDataContainer hall)
     {
-        if (IsWatch(hall)) return hall.Level;
+        if (IsWatch(hall)) return Watched(hall.Level);
         var squad = 0;
         for (var level = 1; level <= hall.Level; level++)
             if (hall.At(level).Form(hall.buildingData.GetStraitWithLevel(level)) is { } form) squad = Math.Max(squad + 1, hall.SquadOf(form, level));
@@ -105,8 +105,11 @@ public sealed class RoadGuard : BattleListener
     }
 
     /// <summary>So many more it would with its next level, whatever form that has.</summary>
-    public static int More(BuildingDataContainer hall) => hall.IsHighest ? 0 : IsWatch(hall) ? 1
+    public static int More(BuildingDataContainer hall) => hall.IsHighest ? 0 : IsWatch(hall) ? Watched(hall.Level + 1) - Watched(hall.Level)
         : Math.Max(1, BuildingService.Choices(hall).Min(form => hall.SquadOf(form.traitInfo, hall.Level + 1)) - Most(hall));
+
+    /// <summary>A tower or a gate stops one with each of its first two levels, and two with each one after that, which costs more.</summary>
+    static int Watched(int level) => Math.Max(level, 2 * level - 2);
 
     /// <summary>Where a building stops somebody: at the flag of its soldiers, or before a boss where it stands itself.</summary>
     public static Vector2? PlaceOf(BuildingDataContainer building) => !IsWatch(building) ? PostOf(building)

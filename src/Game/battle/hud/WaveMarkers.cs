@@ -42,7 +42,9 @@ public sealed class WaveMarkers : BattleListener
 
     /// <summary>A road's own, for all that belongs to it and may lie apart.</summary>
     static readonly string[] colours = ["blue", "orange", "teal", "pink"];
-    internal static string ColoursOf(IndicatorCluster road) => $"main={colours[(EnemyIndicatorService.GetSpawnOrder(road) - 1) % colours.Length]}";
+    static string ColourOf(IndicatorCluster road) => colours[(EnemyIndicatorService.GetSpawnOrder(road) - 1) % colours.Length];
+    internal static string ColoursOf(IndicatorCluster road) => $"main={ColourOf(road)}";
+    internal static Tint TintOf(IndicatorCluster road) => Tint.Parse(Pictures.Palette.Ramps[ColourOf(road)][1]);
 
     public override void OnCreate()
     {
@@ -79,7 +81,9 @@ public sealed class WaveMarkers : BattleListener
         for (var i = 0; i < coming.Count; i++)
         {
             markers[i].Place(coming[i].centerPosition, Rests(coming[i], markers[i].Inside.Size));
-            if (isPressed && markers[i].opacity == 1) SeenButtons.Look(markers[i]);
+            if (!isPressed || markers[i].opacity < 1) continue;
+            SeenButtons.Look(markers[i]);
+            RoadFeet.Point(markers[i], coming[i], ModeService.CenterPoint);
         }
         if (!isPressed || BattleDay.IsTelling || !UILoader.IsNoModalShowed() || Places.Has(Floats.Notice)) return;
         // on the last day that is read as long as there is silver for it
@@ -158,8 +162,13 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
     /// <summary>Nothing that fights stands on their side of the keep or beside their way, while others are guarded; who points at it, or presses it, reads that.</summary>
     [Field(Required = true)] public Element alone = null!;
     [Field(Required = true)] public Tooltip why = null!;
+    [Field(Required = true)] public RoadShield shield = null!;
 
     IndicatorCluster? told;
+
+    /// <summary>By night, when the picture moves, it lies at its edge, so far in at most, or is away: it would slide over the keep.</summary>
+    const float rim = 150;
+    bool IsAstray => BattleManager.IsNight && Rect.Between(new(rim * Screen.Scale), Screen.Size - new Vector2(rim * Screen.Scale)).Contains(OnWindow.Centre);
 
     static bool IsFight => BattleManager.IsNight && (!Wide.IsNow && BattleManager.enemyList.Count > 0 || BossTrick.HoldsHero);
 
@@ -182,6 +191,7 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
         order.text = $"{EnemyIndicatorService.GetSpawnOrder(cluster)}";
         alone.Object.SetActive(LastNight.IsGap(cluster));
         why.title = WaveMarkers.Words("no_guard", cluster);
+        shield.Show(cluster);
         var kinds = cluster.GenerateVisualElement(Step, 2 * Step);
         var room = widest - 2 * edge;
         // rather all of them closer together than some without a picture
@@ -226,7 +236,7 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
         place.Stays = BattleManager.IsNight || Wide.IsNow && NightAndDayManager.Instance is { isStartNight: true } ? stays : 0;
         // it beckons
         Lie(own?.Middle ?? at, at, beckons: 5 * (float)Math.Sin(Time.UnscaledNow * 5));
-        opacity = place.Seen * (IsFight ? faint : 1);
+        opacity = IsAstray ? 0 : place.Seen * (IsFight ? faint : 1);
     }
 }
 

@@ -73,7 +73,8 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     public override void OnDestroy()
     {
         battle.End();
-        joined = default;
+        joined.Clear();
+        isTold = false;
         base.OnDestroy();
     }
 
@@ -82,6 +83,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         lists.Release(this);
         (road, kept) = (null, null);
         squadsOfToday.Clear();
+        joined.Clear();
     }
 
     /// <summary>Whoever stands nowhere goes where somebody gets past, as it was promised before one has paid for them.</summary>
@@ -89,12 +91,29 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     {
         if (!IsDay || !Whom.IsHall(hall) || MiniMapService.PostOf(hall.UniqueId) != null || new RoadForecast().Lacks(hall) is not { } place) return;
         MiniMapService.Post(hall, place);
-        joined = (hall, Time.UnscaledNow);
+        joined[hall] = double.PositiveInfinity;
     }
 
-    /// <summary>Who has just gone there by itself, and when: for so many seconds a press on it means that it is to go there, and not that it is to come home.</summary>
-    static (BuildingDataContainer? Hall, double At) joined;
+    /// <summary>Who has gone somewhere by himself, and when that was seen here: for so many seconds a press on him means that he is to go there, and not that he is to come home.</summary>
+    static readonly Dictionary<BuildingDataContainer, double> joined = [];
     const float known = 6;
+    static bool HasJustJoined(BuildingDataContainer hall) => joined.TryGetValue(hall, out var seen) && Time.UnscaledNow < seen + known;
+
+    /// <summary>How his face swells then, and the words for it, once a battle.</summary>
+    const float swells = 1.7f, swelling = .9f, reads = 4;
+    static bool isTold;
+
+    void Welcome()
+    {
+        foreach (var face in squads.Object.GetAll<PostSquad>())
+        {
+            if (face.Hall is not { } hall || !IsPosted(hall) || joined.GetValueOrDefault(hall) != double.PositiveInfinity) continue;
+            joined[hall] = Time.UnscaledNow;
+            face.Object.Swell(swells, swelling);
+            if (!isTold) TooltipView.Show(this, Texts.Get("battle", "posted_here"), "", reads);
+            isTold = true;
+        }
+    }
 
     /// <summary>Nobody aims at it before he has seen it once.</summary>
     bool IsMeant(Vector2 pixel) => opacity > 0 && !FirstSight.IsNew(appeared, FirstSight.Reaction);
@@ -111,7 +130,10 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         }
         Lie(lies.Min + Inside.Size * place.Scale / 2, Camera.ToWindow(post) / Screen.Scale);
         opacity = place.Seen;
-        if (opacity > 0) SeenButtons.Look(this);
+        if (opacity == 0) return;
+        SeenButtons.Look(this);
+        Welcome();
+        RoadFeet.Point(this, road, houses ? post : ModeService.CenterPoint);
     }
 
     /// <summary>Only who changes the window, or looks farther out, finds it elsewhere.</summary>
@@ -161,11 +183,13 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         // who can't reach those who fly is of no use there
         able = halls.FindAll(hall => thieves.Count == 0 || thieves.Exists(crowd => RoadGuard.Stops(hall, crowd.guest)));
         var past = thieves.Sum(static crowd => crowd.past);
-        sold = (able.Count == 0 || able.Exists(IsPosted)) && past > 0 ? More(road, areFlying: thieves.TrueForAll(static crowd => crowd.past == 0 || crowd.guest.Is(UnitTag.Fly))) : null;
+        // on other days whoever comes besides matters more than they
+        var isCounted = BattleManager.CheckBossContainInWave();
+        sold = isCounted && (able.Count == 0 || able.Exists(IsPosted)) && past > 0 ? More(road, areFlying: thieves.TrueForAll(static crowd => crowd.past == 0 || crowd.guest.Is(UnitTag.Fly))) : null;
         // with what he is about to build
         var (all, left) = (thieves.Sum(static crowd => crowd.all), RoadForecast.Next is { } next ? Thieves(road, next).Sum(static crowd => crowd.past) : past);
         guest.picture = $"Graphics/IconEnemy/unit_{thieves.MaxBy(static crowd => crowd.all)?.guest ?? road.Coming.First().enemyId}";
-        (words.text, words.colour) = (all > 0 ? $"{all - left}/{all}" : "", left < past ? RoadForecast.Saved : Tint.White);
+        (words.text, words.colour) = (isCounted && all > 0 ? $"{all - left}/{all}" : "", left < past ? RoadForecast.Saved : Tint.White);
         order.text = $"{EnemyIndicatorService.GetSpawnOrder(road)}";
         colours = corner.colours = WaveMarkers.ColoursOf(road);
         (why.title, why.text) = (Texts.Get("battle", houses ? "to_the_houses" : road.IsStraight ? "straight_to_keep" : "no_guard_now"), Texts.Get("battle", "post_here"));
@@ -206,7 +230,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     /// <summary>All who stand at no other road go there, or if there are none all others; if they are there already, the hero rides to what would help them, or they go home.</summary>
     void PressAll()
     {
-        if (sold != null && able.TrueForAll(IsPosted)) Lead(sold);
+        if (sold != null && able.TrueForAll(IsPosted) && !able.Exists(HasJustJoined)) Lead(sold);
         else Press(able.FindAll(static hall => MiniMapService.PostOf(hall.UniqueId) == null) is { Count: > 0 } free ? free : able);
     }
 
@@ -214,7 +238,8 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     void Press(List<BuildingDataContainer> halls)
     {
         var others = halls.FindAll(hall => !IsPosted(hall));
-        if (others.Count == 0 && halls.Contains(joined.Hall!) && Time.UnscaledNow < joined.At + known) return;
+        if (others.Count == 0 && halls.Exists(HasJustJoined)) return;
+        halls.ForEach(static hall => joined.Remove(hall));
         SoundManager.PlaySoundGamePlay(others.Count > 0 ? "map_flag" : "map_home");
         if (others.Count > 0) others.ForEach(hall => MiniMapService.Post(hall, post)); else halls.ForEach(MiniMapService.GoHome);
         Look();
@@ -230,8 +255,11 @@ public sealed class PostSquad : Panel
     [Field(Required = true)] public Image icon = null!, flag = null!;
     [Field(Required = true)] public Text price = null!, gain = null!;
 
+    public BuildingDataContainer? Hall { get; private set; }
+
     public void Show(BuildingDataContainer hall, bool isPosted)
     {
+        Hall = hall;
         colours = isPosted ? "main=orange" : "main=blue";
         icon.picture = MiniMapService.PictureOf(hall);
         flag.Object.SetActive(isPosted);
@@ -242,6 +270,7 @@ public sealed class PostSquad : Panel
     /// <param name="more">So many more would be stopped.</param>
     public void Sell(BuildingDataContainer building, int more)
     {
+        Hall = null;
         gain.text = more > 0 ? $"+{more}" : "";
         (colours, icon.picture, price.text) = ("main=green", $"{BuildingService.GetIconBuildingPath()}{building.UnitId}_{building.Level}", $"{building.Price}");
         price.Object.SetActive(true);

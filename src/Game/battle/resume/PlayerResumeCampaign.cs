@@ -116,4 +116,7 @@ public sealed class FavorResumeData
 
     /// <summary>Buildings that it has built or raised, where that is limited.</summary>
     public int built;
+
+    /// <summary>Silver that it has paid so far.</summary>
+    public float paid;
 }

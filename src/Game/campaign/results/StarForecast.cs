@@ -18,6 +18,10 @@ public sealed class StarForecast : Element
     /// <summary>Of both: what is sure to be left, and what would be with the building at which he looks.</summary>
     (float Sure, float Next) keep = (1, 1), houses = (1, 1);
 
+    /// <summary>When either has become better, how large its number is then, and for how long it is green.</summary>
+    double lightSaved = double.MinValue, townSaved = double.MinValue;
+    const float swells = 1.6f, glad = 1.5f;
+
     /// <summary>Less is no difference.</summary>
     const float crumb = .001f;
 
@@ -27,11 +31,21 @@ public sealed class StarForecast : Element
     {
         means.Object.SetActive(true);
         var all = Math.Max(1, VictoryStars.TownNow.All);
+        var had = (keep: keep.Sure, houses: houses.Sure);
         (keep, houses) = ((1 - now.Light, 1 - next.Light), (1 - (float)now.Houses / all, 1 - (float)next.Houses / all));
-        Write(lightCost, next.Light > 0 ? $"−{U.FormatPercent(Math.Round(next.Light, 2))}" : "", next.Light < now.Light);
-        Write(townCost, next.Houses > 0 ? $"−{next.Houses}" : "", next.Houses < now.Houses);
+        // what was bought has saved that
+        if (keep.Sure > had.keep + crumb) Cheer(lightCost, out lightSaved);
+        if (houses.Sure > had.houses + crumb) Cheer(townCost, out townSaved);
+        Write(lightCost, next.Light > 0 ? $"−{U.FormatPercent(Math.Round(next.Light, 2))}" : "", next.Light < now.Light || Time.UnscaledNow < lightSaved + glad);
+        Write(townCost, next.Houses > 0 ? $"−{next.Houses}" : "", next.Houses < now.Houses || Time.UnscaledNow < townSaved + glad);
 
         static void Write(Text text, string cost, bool isLess) => (text.text, text.colour) = (cost, isLess ? RoadForecast.Saved : Tint.White);
+
+        static void Cheer(Text text, out double since)
+        {
+            since = Time.UnscaledNow;
+            text.Object.Swell(swells, glad);
+        }
     }
 
     /// <summary>By night one reads what is left.</summary>

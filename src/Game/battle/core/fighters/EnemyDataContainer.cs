@@ -86,8 +86,8 @@ public class EnemyDataContainer : CharacterContainer
     /// <summary>A fence that closes its way there.</summary>
     UnitBattleInterface? Fence => detectToAttackTarget?.Obstacle is { } wall && wall.Is(UnitTag.Wall) ? wall : null;
 
-    /// <summary>In its reach, or a little beyond it: bodies have some breadth.</summary>
-    bool Reaches(UnitBattleInterface one) => Vector2.DistanceSquared(one.UnitTransform.Position, UnitTransform.Position) <= MathF.Pow(Math.Max(1, GetStat(RPGStatType.AttackRange)), 2) + 1;
+    /// <summary>In its reach, or a little beyond it: bodies have some breadth, and a keep has sides.</summary>
+    bool Reaches(UnitBattleInterface one) => one.UnitId.IsBuilding() && base.GetTargetToAttack() == one || Vector2.DistanceSquared(one.UnitTransform.Position, UnitTransform.Position) <= MathF.Pow(Math.Max(1, GetStat(RPGStatType.AttackRange)), 2) + 1;
 
     /// <summary>It stands where it is and looks on: it harms nobody, whatever strikes it. Who is below the ground comes up first.</summary>
     public bool IsWatching { get => field && !state.isUnderGround; set; }

@@ -29,8 +29,8 @@ public sealed partial class BossActs
 
     readonly Limit limit = new(1 / shortest - 1 / longest);
 
-    /// <summary>Which part of the health of who sees no stars blows take in a second, however many strike: his runs are to matter more.</summary>
-    readonly Limit free = new(.007f);
+    /// <summary>Which part of the health of who sees no stars blows take in a second, however many strike: what the hero does is to matter more, and still one sees his bar move.</summary>
+    readonly Limit free = new(.008f);
 
     /// <summary>The text of the battle for what the hero can do about it before the next trick: who holds it, or what he has to be ready for. Nothing in the last act, or while somebody sees stars: then he is to be struck.</summary>
     string? Advice => IsLast || IsOpen || BossTrick.IsAnyOn ? null : Guests != null ? "shield_guests" : Now.IsClosed ? trick.Before : null;
@@ -173,6 +173,9 @@ public sealed partial class BossActs
 
     /// <summary>With so much who is free has had enough, also if nobody ever answers him.</summary>
     const float tired = .03f;
+
+    /// <summary>He has had enough, and only his bed is missing.</summary>
+    public bool IsTired => IsLast && Now.IsFree && boss!.CurrentHealth <= Floor * 1.001f;
 
     /// <summary>What he is led to counts at once, also beyond this act, but ends no fight before its last third.</summary>
     public void Hurt(float part)

@@ -71,6 +71,9 @@ public sealed partial class BossActs : Component
 
     BossTurn Now => turns[Math.Max(turn, 1) - 1];
 
+    /// <summary>He counts no tasks, and each blow takes something from him.</summary>
+    public bool IsFree => BossTurn.Of(story, false)[0].IsFree;
+
     /// <summary>From 1 on.</summary>
     public int Act => Now.Act;
 

@@ -21,15 +21,11 @@ public sealed class BossWish : Component
     /// <summary>What hangs over it meanwhile.</summary>
     [Field(Required = true, Names = typeof(Picture))] public string thing = "";
 
-    /// <summary>How many he wants, with each turn of that act one.</summary>
-    [Field] public int houses = 1;
-
-    /// <summary>Not with the first turn of it.</summary>
+    /// <summary>Not with the first turn of that act, but with the second.</summary>
     [Field] public bool late;
 
     WishView? seen;
-    int wanted;
-    bool isDue;
+    bool isDue, hasWanted;
 
     /// <summary>What he is after now.</summary>
     public UnitBattleInterface? House { get; private set; }
@@ -66,11 +62,15 @@ public sealed class BossWish : Component
     public override void OnDisable()
     {
         Forget();
-        (wanted, isDue) = (0, false);
+        (isDue, hasWanted) = (false, false);
     }
 
     /// <summary>The next time that he asks for something he wants a building.</summary>
-    public void Want() => isDue = (!late || Get<BossActs>() is { IsAgain: true }) && wanted++ < houses;
+    public void Want()
+    {
+        isDue = !hasWanted && (!late || Get<BossActs>() is { IsAgain: true });
+        hasWanted |= isDue;
+    }
 
     /// <summary>He asks now: what he wants is seen as soon as one reads what saves it.</summary>
     public void Begin()

@@ -70,7 +70,8 @@ public class EnemyMove : ICharacterMove
         pathAgent.MaxSpeed = unit.GetStat(RPGStatType.MoveSpeed) * EmptyRoad.Pace;
         pathAgent.Destination = isFear ? PointFear() : (unit as EnemyDataContainer)?.Heads ?? (target ?? BattleManager.mainBuilding)?.UnitTransform.Position ?? Object.Position;
         TurnTo(pathAgent.NextPoint.X);
-        if (!pathAgent.ReachedEnd || isFear || Time.Now < nextLook) return;
+        // each fence has a gate, so whoever comes through that only waits for those before him
+        if (!pathAgent.ReachedEnd || isFear || pathAgent.opensDoors || Time.Now < nextLook) return;
         nextLook = Time.Now + LooksForObstacles;
         ((unit as CharacterContainer)?.detectToAttackTarget as EnemyDetectToAttackBase)?.BreakThrough();
     }

@@ -24,16 +24,25 @@ public sealed class SpawnPoint : Unit
 
     public bool IsStraight => Array.Exists(enemyDatas, static entry => entry.IsStraight);
 
-    /// <summary>Places on the way from here to the keep, so many world units apart.</summary>
+    /// <summary>Places on the way from here to the keep, so many world units apart. A fence that is built by day leads it through its gate.</summary>
     const float step = .7f;
-    public List<Vector2> Way => field ??= FindWay();
+    public List<Vector2> Way
+    {
+        get
+        {
+            var ground = PathGrid.Current?.Version ?? 0;
+            if (field == null || found != ground && !BattleManager.IsNight) (field, found) = (WayTo(ModeService.CenterPoint), ground);
+            return field;
+        }
+    }
+    int found;
 
-    List<Vector2> FindWay()
+    public List<Vector2> WayTo(Vector2 goal)
     {
         List<Vector2> corners = [], way = [];
         var at = Object.Position;
-        PathGrid.Current?.Route(at, ModeService.CenterPoint, corners);
-        foreach (var next in corners.Append(ModeService.CenterPoint))
+        PathGrid.Current?.Route(at, goal, corners);
+        foreach (var next in corners.Append(goal))
             for (; Vector2.Distance(at, next) > step; at += (next - at).Direction() * step) way.Add(at);
         return way;
     }

@@ -32,7 +32,11 @@ public abstract partial class BossTrick
     static float Bright => (1 - WeakSide.Lack) * (1 - WeakSide.Lack);
 
     /// <summary>Whoever has answered the last one and waits for the next does not dawdle, nor does who can do nothing yet. Who is frozen swallows nothing.</summary>
-    bool IsDrinking => gulp > 0 && Acts is { IsThirsty: true } && !EffectInGameService.IsStill(boss) && !IsPatient && !BossActs.IsKeepGuarded && LastTenth.Left == null && (IsOnLantern || IsDawdling);
+    bool IsDrinking => gulp > 0 && Acts is { IsThirsty: true } && !EffectInGameService.IsStill(boss) && !IsPatient && !BossActs.IsKeepGuarded && LastTenth.Left == null && (IsGulping || nips > 0 && IsPlaying && !IsDone && SkillClock.Now > got + gasps);
+    bool IsGulping => IsOnLantern || IsDawdling;
+
+    /// <summary>Who is strong drinks this part of it also while the hero does what he can: each second counts then.</summary>
+    [Field] public float nips;
     protected virtual bool IsDawdling => (Bound == null && !BossMark.IsUnder(HeroPlace) || SkillClock.Now > got + slowly) && SkillClock.Now > got + gasps && (IsPlaying ? !IsDone : !IsNear) && !BossMark.Shown.Exists(static mark => mark.IsTaken) && !IsAwaited && (IsPlaying || !IsAnswered || misses > 0);
 
     /// <summary>He sits on it: then its light goes, whatever the hero does.</summary>
@@ -105,7 +109,8 @@ public abstract partial class BossTrick
     /// <summary>Whoever takes his time with a shield loses by it, also without a mistake.</summary>
     void Drink()
     {
-        BossWords.Press();
+        var part = IsGulping ? 1 : nips;
+        if (part == 1) BossWords.Press();
         if (Time.Now < drinks) return;
         if (!isThirstTold && !IsPlaying && !IsDue())
         {
@@ -115,10 +120,10 @@ public abstract partial class BossTrick
         drinks = Time.Now + pause;
         if (BattleManager.mainBuilding is not { } keep || BattleManager.IsDie(keep)) return;
         // no blow: the keep neither shakes nor calls for help
-        var light = Math.Min(Gulp / sips * Acts!.Spared * keep.MaxHealth, LastTenth.Before(keep));
+        var light = Math.Min(part * Gulp / sips * Acts!.Spared * keep.MaxHealth, LastTenth.Before(keep));
         keep.HealthChange(-light);
         EventGamePlayManager.Emit(EventName.GamePlay.LightDrunk, (Master, light));
-        Feed(keep, Gulp / sips, slow);
+        Feed(keep, part * Gulp / sips, slow);
     }
 
     /// <summary>Some light flies back to the lantern, as long as a boss has any: what his guests have taken is gone.</summary>

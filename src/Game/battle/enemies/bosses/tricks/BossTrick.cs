@@ -211,7 +211,7 @@ public abstract partial class BossTrick : Component
             if (Get<Pupil>() != null) BossWords.Hush();
         }
         var last = IsPlaying && Acts is { IsLast: true } act ? act : null;
-        if (IsAsking) BossWords.Teach(last?.LastTask ?? asks!, isAgain: misses > 0 || IsStuck || IsAlwaysRead);
+        if (IsAsking) BossWords.Teach(last?.LastTask ?? asks!, isAgain: misses > 0 || IsStuck || IsAlwaysRead || wanted.By == this);
         if (IsPlaying)
         {
             // in a crowd one sees whose it is; where the hero is wanted at his feet he is no danger

@@ -8,7 +8,10 @@ partial class ChargeTrick
     const float near = 3.5f, far = 13, dear = 12, body = 1.5f;
 
     /// <summary>How large the golden ground is that shows it, and how far before it the hero can stand.</summary>
-    const float shown = 1.35f, before = 1.2f;
+    const float shown = 2, before = 1.6f;
+
+    /// <summary>Between the two: one sees that they are a choice.</summary>
+    const float apart = .6f;
 
     /// <summary>Before a rock, and where his people are.</summary>
     BossMark? gold, heap;
@@ -45,7 +48,7 @@ partial class ChargeTrick
     }
 
     /// <summary>It hurts him, and nobody else.</summary>
-    Picture? Face => Portrait.Of($"unit-{boss!.UnitId}", "main=red");
+    Picture? Face => IsTired ? Pictures.Get("pillow") : Portrait.Of($"unit-{boss!.UnitId}", "main=red");
 
     /// <summary>His lane lies still: gold that can't count any more goes out at once.</summary>
     void Settle()
@@ -106,7 +109,7 @@ partial class ChargeTrick
     }
 
     /// <summary>The same of one that leads through his people, and not into a rock before them.</summary>
-    bool IsGoodHeap(Vector2 place) => Places.IsSeen(place, new(shown)) && IsGood(Object.Position, place) && InTheWay(Object.Position, place).At == null;
+    bool IsGoodHeap(Vector2 place) => (gold == null || Vector2.Distance(place, gold.Place) > shown + Onlookers.Wide + apart) && Places.IsSeen(place, new(shown)) && IsGood(Object.Position, place) && InTheWay(Object.Position, place).At == null;
 
     /// <summary>To one side of his lane at least the ground is open.</summary>
     bool CanStepOut(Vector2 from, Vector2 hero) => PathGrid.Current is not { } ground || ground.NearestFree(hero) is var stands

@@ -29,7 +29,8 @@ partial class ChargeTrick
             {
                 if (house != null && house != aimedAt) until = Math.Max(until, SkillClock.Now + saves);
                 aimedAt = house;
-                Want(house == null ? gold != null && heap is { IsOver: false } ? "twist_both" : "twist_gold" : house == BattleManager.mainBuilding ? "aim_keep" : "aim_house");
+                if (house != null && house != BattleManager.mainBuilding) Want("aim_house", NameOf(house));
+                else Want(house == null ? gold != null && heap is { IsOver: false } ? "twist_both" : "twist_gold" : "aim_keep");
             }
             // whoever rides into the gold is not stopped before it
             if (Nearest is { } far && far < nearest) (nearest, until) = (far, Math.Max(until, SkillClock.Now + knows));

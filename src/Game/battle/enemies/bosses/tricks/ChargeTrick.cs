@@ -43,8 +43,10 @@ public sealed partial class ChargeTrick : BossTrick
     /// <summary>The house into which he would run now.</summary>
     UnitBattleInterface? aimedAt;
 
-    /// <summary>His lane lies still: he will not go to bed in the middle of it.</summary>
-    public override bool HasMore => IsPlaying && hasPawed;
+    /// <summary>His lane lies still, and he will not go to bed in the middle of it; nor before those who work for him have run after him so often.</summary>
+    public override bool HasMore => IsPlaying && hasPawed || stampedes < finale;
+    const int finale = 2;
+    int stampedes;
     bool hasPawed;
 
     /// <summary>From where he has run.</summary>
@@ -57,8 +59,10 @@ public sealed partial class ChargeTrick : BossTrick
     protected override bool IsDone => !BossMark.Shown.Exists(static mark => mark.IsTurning) && !BossMark.IsUnder(HeroPlace);
 
     /// <summary>A fence is there for it; and who has only got away from him has won nothing.</summary>
-    protected override string? Price => IsCheap ? isHurt || isDug || !IsBull ? null : Texts.Get("battle", "charge_missed")
-        : BattleManager.IsDie(wrecked) ? Texts.Get("battle", "wrecked") : Texts.Get("battle", "rammed", Texts.Get("building", $"building_name_{wrecked.UnitId}"), Percent(cost));
+    protected override string? Price => IsCheap ? isHurt || isDug || !IsBull ? null : wrecked == null || wrecked.Is(UnitTag.Wall) ? Texts.Get("battle", "charge_missed") : Texts.Get("battle", "house_held", NameOf(wrecked))
+        : BattleManager.IsDie(wrecked) ? Texts.Get("battle", "wrecked") : Texts.Get("battle", "rammed", NameOf(wrecked), Percent(cost));
+
+    static string NameOf(UnitBattleInterface house) => Texts.Get("building", $"building_name_{house.UnitId}");
 
     protected override Tint PriceTint => IsCheap ? advice : base.PriceTint;
     bool IsCheap => Percent(cost) == 0 || wrecked == null || wrecked.Is(UnitTag.Wall) || wrecked != BattleManager.mainBuilding && !BattleManager.IsDie(wrecked);
@@ -102,10 +106,10 @@ public sealed partial class ChargeTrick : BossTrick
     }
 
     /// <summary>What is to be done now.</summary>
-    void Want(string words)
+    void Want(string words, string about = "")
     {
         task = words;
-        Ask(words == aside ? null : Texts.Get("battle", words));
+        Ask(words == aside ? null : Texts.Get("battle", words, about));
     }
     string task = aside;
 
@@ -114,7 +118,7 @@ public sealed partial class ChargeTrick : BossTrick
     /// <summary>No two runs ask for the same.</summary>
     protected override bool IsAlwaysRead => IsBull;
 
-    void Begin(float wide) => (this.wide, wrecked, aimedAt, cost, isHurt, isDug, hasPawed) = (wide, null, null, 0, false, false, false);
+    void Begin(float wide) => (this.wide, wrecked, aimedAt, cost, paid, isHurt, isDug, hasPawed) = (wide, null, null, 0, 0, false, false, false);
 
     /// <summary>He turns round where he has stopped, and comes back through the same lane: to a rock behind where he came from, or no farther than that, and never into a house.</summary>
     async Task<bool> ComeBack()
@@ -124,6 +128,7 @@ public sealed partial class ChargeTrick : BossTrick
         end = house == null ? at ?? start : from + (start - from).UpTo(Math.Max(0, Vector2.Distance(from, at!.Value) - 3 * reach));
         boss!.Observer.Emit(UnitEventName.Rotate, end.X < from.X);
         Prepare(longest / speed + patient);
+        paid = 0;
         if (BossMark.Lay(from, wide, 1, to: end) is not { } lane) return false;
         var isFound = await Paw(lane, 0, returns) && await Run(lane);
         IsAwaited = false;
@@ -209,11 +214,17 @@ public sealed partial class ChargeTrick : BossTrick
     /// <summary>Where he has the choice one sees what it costs him.</summary>
     public override string Worth(int guests) => !IsBull ? base.Worth(guests) : guests > 0 ? Costing(Bumps(guests)) : "";
 
-    /// <summary>However many they are, there is more to come.</summary>
+    /// <summary>However many they are, and whatever else he runs into, there is more to come: no run costs him more.</summary>
     float Bumps(int guests) => Math.Min(most, bumps * guests);
-    const float most = .2f;
+    const float most = .16f;
 
-    static string Costing(float part) => $"−{U.FormatPercent(part)}";
+    /// <summary>What this one has cost him.</summary>
+    float paid;
+
+    string Costing(float part) => IsTired ? "" : $"−{U.FormatPercent(part)}";
+
+    /// <summary>Nothing is left to be won: with this run he only earns his pillow.</summary>
+    bool IsTired => Get<BossActs>() is { IsTired: true };
 
     /// <summary>Each of his own people whom he runs down hurts him, and one reads how many they were.</summary>
     public override void Share(int guests)
@@ -227,6 +238,8 @@ public sealed partial class ChargeTrick : BossTrick
     void Hurt(float part)
     {
         isHurt = true;
+        part = Math.Min(part, most - paid);
+        paid += part;
         Get<BossActs>()?.Hurt(part);
     }
 
@@ -255,6 +268,6 @@ public sealed partial class ChargeTrick : BossTrick
         Forget(ref tug);
         Forget(ref stars);
         HideTail();
-        (runs, task) = (0, aside);
+        (runs, stampedes, task) = (0, 0, aside);
     }
 }

@@ -7,7 +7,8 @@ namespace Lanternhold;
 sealed class Onlookers
 {
     /// <summary>So wide is their place, so far from the hero, or the boss, it lies, and from so far around they come.</summary>
-    const float wide = 2, away = 5.5f, around = 8;
+    public const float Wide = 2;
+    const float away = 5.5f, around = 8;
     const int sides = 12;
 
     /// <summary>So many they are at least and at most: if too few are there, others come along.</summary>
@@ -33,21 +34,24 @@ sealed class Onlookers
     /// <param name="suits">Of all places around him they take one that does; where there is none they don't come.</param>
     public void Gather(UnitBattleInterface boss, bool isCalm, Func<Vector2, bool>? suits, Vector2 from)
     {
-        if (PlacesTrick.Around(from, away, suits == null ? 1 : sides, apart: suits == null ? .8f : .3f, radius: wide).Where(place => suits?.Invoke(place) != false).Cast<Vector2?>().FirstOrDefault() is not { } place) return;
+        if (PlacesTrick.Around(from, away, suits == null ? 1 : sides, apart: suits == null ? .8f : .3f, radius: Wide).Where(place => suits?.Invoke(place) != false).Cast<Vector2?>().FirstOrDefault() is not { } place) return;
         middle = place;
-        Place = BossMark.LayGoal(place, wide, BossGuests.ever, "GamePlay/VFX/VFX_ability/boss_onlookers", safe: isCalm ? wide : 0);
+        Place = BossMark.LayGoal(place, Wide, BossGuests.ever, "GamePlay/VFX/VFX_ability/boss_onlookers", safe: isCalm ? Wide : 0);
         all.AddRange(BossTrick.Guests.Where(guest => Vector2.Distance(guest.UnitTransform.Position, from) < around
                 // whom a gate keeps out it keeps out
                 && FenceLine.Before(guest.UnitTransform.Position, place) == null)
             .OrderBy(guest => Vector2.Distance(guest.UnitTransform.Position, place)).Take(many));
         while (all.Count < few && EnemyAbility.Summon(newcomer, boss.Level, place) is { } guest) all.Add(guest);
-        foreach (var guest in all) LeaveToHero(guest, boss);
+        foreach (var guest in all) LeaveToBoss(guest, boss);
         Place?.Object.GetBelow<PictureView>()?.Picture = Portrait.Of($"unit-{all.CountBy(static guest => guest.UnitId).MaxBy(static kind => kind.Value).Key}", "main=red");
     }
 
-    /// <summary>Towers and soldiers do nothing to him as long as he watches.</summary>
-    void LeaveToHero(EnemyDataContainer guest, UnitBattleInterface boss) =>
-        new Listeners { { UnitEventName.PreTakeDamage, hit => hit.isIgnoreAttack |= all.Contains(guest) && hit.GetAttacker() is { } by && by != boss && by != BattleManager.mainHero } }.Begin(guest.Observer);
+    /// <summary>Towers, soldiers and perks do nothing to him as long as he watches, and even the hero does not put him to bed: so many as were promised are met.</summary>
+    void LeaveToBoss(EnemyDataContainer guest, UnitBattleInterface boss) => new Listeners
+    {
+        { UnitEventName.PreTakeDamage, hit => hit.isIgnoreAttack |= all.Contains(guest) && hit.GetAttacker() is { } by && by != boss && (by != BattleManager.mainHero || hit.attackType == AttackType.Perk) },
+        { UnitEventName.OnTakeDamage, hit => { if (Place != null && all.Contains(guest) && hit.GetAttacker() != boss) hit.finalDamage = Math.Min(hit.finalDamage, guest.CurrentHealth / 2); } },
+    }.Begin(guest.Observer);
 
     /// <summary>They come running, and stay. When all of them sleep nobody watches any more; where the hero himself was sent it stays calm.</summary>
     /// <param name="worth">What is read of so many.</param>
@@ -56,7 +60,7 @@ sealed class Onlookers
         for (var i = 0; i < all.Count; i++)
         {
             if (BattleManager.IsDie(all[i])) continue;
-            var spot = middle + Exact.Turn(new(full * wide * MathF.Sqrt((i + .5f) / all.Count), 0), i * turn);
+            var spot = middle + Exact.Turn(new(full * Wide * MathF.Sqrt((i + .5f) / all.Count), 0), i * turn);
             var from = all[i].UnitTransform.Position;
             all[i].Observer.Emit(UnitEventName.Teleport, from + (spot - from).UpTo(fast * Time.Delta));
             if (Place != null) all[i].Unit.Get<Animator>()?.Shine(gold);

@@ -12,12 +12,13 @@ partial class ChargeTrick
     {
         runs++;
         Get<BossActs>()!.CallCrew();
-        if (await Charge(wider * width)) return true;
+        var isFound = await Charge(wider * width);
         // nobody dawdles who only watches
         IsAwaited = true;
-        if (IsUp) await Get<BossActs>()!.Pile(Bump);
+        if (!isFound && IsUp) await Get<BossActs>()!.Pile(Bump);
         IsAwaited = false;
-        return false;
+        stampedes++;
+        return isFound;
     }
 
     /// <summary>One of his own people runs into his back.</summary>

@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// In the middle of his fight he is hungry, and would eat one house after the other. Sausages lie around the hero, and the ground burns wherever he rides over one: so dinner is ready, and flies into the boss's mouth.
-/// Who grills them all has saved the house. For who doesn't there is one more fire to get away from.
+/// Who grills them all has saved the house. For who doesn't there is one more fire to get away from. Then he wants no house, but the sausage of his own people: who fetches that sets fire to all of them.
 /// </summary>
 partial class TrailTrick
 {
@@ -37,10 +37,10 @@ partial class TrailTrick
     {
         var seconds = Warned(patient);
         Prepare(seconds);
-        AskToSave("grill_them");
-        var places = PlacesTrick.Around(HeroPlace, table, courses);
-        // one of the second dinner lies among those who would like some, too
-        if (Gather() is { } heap) places = [heap.Place, .. places.OrderByDescending(place => Vector2.Distance(place, heap.Place)).Take(courses - 1)];
+        // the second time all of it is one, among those who would like some, too
+        var heap = Gather();
+        AskToSave(heap == null ? "grill_them" : "grill_his");
+        var places = heap == null ? PlacesTrick.Around(HeroPlace, table, courses) : [heap.Place];
         var raw = places
             .Select(place => (Sausage: PoolService.Spawn<EffectView>(sausages, place), Mark: BossMark.LayGoal(place, bite, seconds, BossMark.There))).ToList();
         var (all, grills) = (raw.Count, new List<Task<bool>>());
