@@ -183,17 +183,16 @@ public sealed class BossTrickTests : AnyBoss
         BattleManager.BonusStats(hero, RPGStatType.Health, new(RPGStatModType.BaseAdd, Tough));
         List<double> warnings = [];
         BossMark? last = null;
-        for (var step = 0; step < 60 * 60 && warnings.Count < 5; step++)
+        for (var step = 0; step < 60 * 60 && warnings.Count < 4; step++)
         {
             if (BossMark.Shown is [{ IsGoal: false } mark] && mark != last) warnings.Add(mark.Bursts - SkillClock.Now);
             last = BossMark.Shown.Find(static mark => !mark.IsGoal);
-            // the third time both of her candles are reached
+            // the third time her candle is reached
             hero.UnitTransform.Position = warnings.Count > 2 && last != null ? last.Place : new(0, 12);
             hero.ResetHealth();
             keep.ResetHealth();
             Host.Step();
         }
-        warnings.RemoveAt(3);
         // before the third she has found him in another way
         Assert.Equal([1, 1.5, 2.5, then], warnings.Select(seconds => Math.Round(seconds / warnings[0], 1)));
     }

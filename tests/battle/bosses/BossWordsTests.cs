@@ -122,8 +122,8 @@ public sealed class BossWordsTests : AnyBoss
         {
             if (trick.IsPlaying && !wasPlaying) led.Add(BossWay.Leads);
             wasPlaying = trick.IsPlaying;
-            // the second one and the third are missed
-            hero.UnitTransform.Position = led.Count is not (2 or 3) && BossMark.Shown.Find(static mark => mark.Safe > 0) is { } calm ? calm.Place : new(0, 12);
+            // the second one and the third are missed: he stirs all the time
+            hero.UnitTransform.Position = led.Count is not (2 or 3) && BossMark.Shown.Find(static mark => mark.Safe > 0) is { } calm ? calm.Place : new(step / 60 % 2 * 3, 12);
             hero.ResetHealth();
             BattleManager.mainBuilding!.ResetHealth();
             Host.Step();

@@ -16,7 +16,7 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
         battle.Run(.1f);
         var (acts, trick, began, played, wasPlaying) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, Time.Now, 0, false);
-        for (var step = 0; acts.Act < 2 && Time.Now < began + (times > 1 ? 90 : times > 0 ? 60 : 30); step++)
+        for (var step = 0; acts.Act < 2 && Time.Now < began + (times > 0 ? 90 : 12); step++)
         {
             if (acts.Act == 1 && trick.IsPlaying && !wasPlaying) played++;
             wasPlaying = trick.IsPlaying;
@@ -89,15 +89,14 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         using var battle = Night();
         var (hero, boss) = InAct(battle, 100003, BossActs.Acts, from: 9);
         var (trick, heap) = (boss.Unit.Get<BossTrick>()!, Enumerable.Range(0, 5).Select(place => Boss(battle, 11001, new(place - 2, -4)).Stay()).ToList());
-        trick.Help();
-        for (var until = Time.Now + 20; trick.Step == 1 && Time.Now < until; Host.Step())
+        for (var until = Time.Now + 20; trick.Step == 0 && Time.Now < until; Host.Step())
         {
             hero.ResetHealth();
             if (BossMark.Shown is not [.., var mark]) continue;
             var end = mark.Get<BossLane>()?.Way[^1] ?? mark.Place;
             if (manner != "stops just before them" || end == mark.Place || Vector2.Distance(mark.Place, end) > 3.5f) hero.UnitTransform.Position = isWith ? mark.Place : end;
         }
-        Assert.Equal(isWith ? 2 : 1, trick.Step);
+        Assert.Equal(isWith ? 1 : 0, trick.Step);
         Assert.All(heap, guest => Assert.Equal(isWith, BattleManager.IsDie(guest)));
     }
 
@@ -108,14 +107,13 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         using var battle = Night();
         var (hero, boss) = InAct(battle, 100003, BossActs.Acts, from: 9);
         var trick = boss.Unit.Get<BossTrick>()!;
-        trick.Help();
-        for (var until = Time.Now + 20; trick.Step == 1 && Time.Now < until; battle.Run(.1f))
+        for (var until = Time.Now + 20; trick.Step == 0 && Time.Now < until; battle.Run(.1f))
         {
             hero.ResetHealth();
             if (BossMark.Shown.Find(static mark => mark.Get<BossLane>() != null) is { } light)
                 Joystick.RideTo(light.Place + (light.IsTaken ? (light.Get<BossLane>()!.Way[0] - light.Place).UpTo(1.2f) : default));
         }
-        Assert.Equal(2, trick.Step);
+        Assert.Equal(1, trick.Step);
     }
 
     /// <summary>He was with it, and rides on without it.</summary>
@@ -124,7 +122,6 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
     {
         using var battle = Night();
         var (hero, boss) = InAct(battle, 100003, BossActs.Acts, from: 9);
-        boss.Unit.Get<BossTrick>()!.Help();
         BossMark? light = null;
         for (var until = Time.Now + 20; light == null && Time.Now < until; Host.Step()) light = BossMark.Shown.Find(static mark => mark.Get<BossLane>() != null);
         hero.UnitTransform.Position = light!.Place;
@@ -160,14 +157,34 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         if (isBold) Assert.All(people, static one => Assert.True(BattleManager.IsDie(one)));
     }
 
+    /// <summary>She looks round after him: then he stands where he is, or not.</summary>
+    [Theory, InlineData("stops", true), InlineData("rides on", false), InlineData("never comes", false)]
+    public void At_last_Frostnap_gets_a_fright_from_who_steals_up_on_her_and_stops_when_she_looks(string manner, bool frightens)
+    {
+        using var battle = Night();
+        var (hero, boss) = InAct(battle, 100003, BossActs.Acts, from: 9);
+        var (trick, acts, found, read) = (boss.Unit.Get<BossTrick>()!, boss.Unit.Get<BossActs>()!, 0, 0);
+        trick.Help();
+        trick.Help();
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
+        for (var until = Time.Now + 30; found == 0 && !acts.IsBeaten && Time.Now < until; Host.Step())
+        {
+            hero.ResetHealth();
+            if (BossMark.Shown.Count == 0 || read++ < 60) continue;
+            var isSeen = BossWords.Now == Texts.Get("battle", "do_not_move");
+            Joystick.Stick = manner == "never comes" || isSeen && manner == "stops" ? default : ((isSeen ? boss.UnitTransform.Position : BossMark.Shown[0].Place) - hero.UnitTransform.Position).UpTo(1);
+        }
+        Joystick.Stick = default;
+        Assert.Equal((frightens, frightens ? 0 : 1), (acts.IsBeaten, found));
+    }
+
     [Fact]
     public void Frostnaps_candle_has_some_way_to_go_also_where_nobody_is_left()
     {
         using var battle = Night();
         var (hero, boss) = InAct(battle, 100003, BossActs.Acts, from: 9);
         var (trick, way, last) = (boss.Unit.Get<BossTrick>()!, 0f, default(Vector2?));
-        trick.Help();
-        for (var until = Time.Now + 40; trick.Step == 1 && Time.Now < until; Host.Step())
+        for (var until = Time.Now + 40; trick.Step == 0 && Time.Now < until; Host.Step())
         {
             hero.ResetHealth();
             if (BossMark.Shown is not [.., var mark]) continue;
@@ -176,7 +193,7 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
             way += Vector2.Distance(mark.Place, last ?? mark.Place);
             last = mark.Place;
         }
-        Assert.Equal(2, trick.Step);
+        Assert.Equal(1, trick.Step);
         Assert.InRange(way, 6, 18);
     }
 
@@ -540,7 +557,7 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         var (seen, since, isSent) = (default(BossMark), 0d, false);
         // who never stops is seen when all are to sleep
         EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found += seen == null ? 0 : 1);
-        for (var step = 0; step < 60 * 60; step++)
+        for (var step = 0; step < 60 * 90; step++)
         {
             hero.ResetHealth();
             boss.ResetHealth();

@@ -153,12 +153,12 @@ public sealed partial class BossActs
     const float patient = 8;
     static readonly Vector2 around = new(1, .5f);
 
-    /// <summary>What weakens him does a step of his last act for the hero, but not the last one, nor before his lamps are in the picture: one sees whose light puts that out.</summary>
+    /// <summary>What weakens him does a step of his last act for the hero, but not the last one, nor before his lamps are in the picture: one sees whose light puts that out. What he has just lost is read first.</summary>
     async Task Help(UnitBattleInterface by)
     {
         // of twins each has his lamps over the other
         var other = Pair ?? this;
-        for (var until = Time.Now + patient; IsLast && trick.IsUp && Time.Now < until && !IsLampSeen();) await Wait.Frames(1, SceneLoadAsync.WhileScene);
+        for (var until = Time.Now + patient; IsLast && trick.IsUp && Time.Now < until && (!IsLampSeen() || BossTrick.IsWrong);) await Wait.Frames(1, SceneLoadAsync.WhileScene);
         if (!IsLast || !trick.IsUp || Asked.Left < 2) return;
         BossWords.Hush();
         Credit(by, "dreaded_by", other.boss!, up: BossTally.High, did: Texts.Get("common", "best_lamp"));

@@ -10,10 +10,13 @@ public sealed partial class BossActs
     const float open = .8f;
 
     /// <summary>
-    /// A shield is worth so many times his health, which a hold of his map takes in half a minute; it lasts for so many seconds if nobody strikes it, and at least for so many however many do.
+    /// A shield is worth his health, which a hold of his map takes in half a minute; it lasts for so many seconds if nobody strikes it, and at least for so many however many do.
     /// So the usual hold needs a little less than twenty.
     /// </summary>
-    const float thick = 1, longest = 40, shortest = 15, bit = .02f;
+    const float longest = 40, shortest = 15, bit = .02f;
+
+    /// <summary>Before his last act it is worth only such a part of that: one sees each blow crack it.</summary>
+    [Field] public float thick = 1;
 
     /// <summary>How much of it is seen just before it breaks.</summary>
     const float thinnest = .5f;
@@ -24,7 +27,7 @@ public sealed partial class BossActs
         protected override float Part(UnitBattleInterface boss) => part;
     }
 
-    readonly Limit limit = new(thick * (1 / shortest - 1 / longest));
+    readonly Limit limit = new(1 / shortest - 1 / longest);
 
     /// <summary>Which part of the health of who sees no stars blows take in a second, however many strike: what the hero does is to matter more, and still one sees his bar move.</summary>
     readonly Limit free = new(.008f);
@@ -93,7 +96,7 @@ public sealed partial class BossActs
         if (by != null) wore[BattleManager.HomeOf(by)] = wore.GetValueOrDefault(BattleManager.HomeOf(by)) + part;
         if (by == BattleManager.mainHero && IsLast && Twin != null) kept = Time.Now;
         if (by == BattleManager.mainHero && !trick.IsPlaying) Key?.Object.Swell(swells, .3f);
-        if (!IsForTown || by != BattleManager.mainHero) Wear(part / thick);
+        if (!IsForTown || by != BattleManager.mainHero) Wear(IsLast ? part : part / thick);
         (hit.finalDamage, hit.isHideTextDamage) = (0, true);
     }
 

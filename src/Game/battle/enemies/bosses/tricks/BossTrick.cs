@@ -46,7 +46,7 @@ public abstract partial class BossTrick : Component
     [Field] public Template? blast;
     [Field(Names = typeof(Sound))] public string sound = "explosion";
 
-    static BossTrick() => Host.AtEnd(static () => (said, breathes, Led, Bound, right, wanted) = (default, 0, 0, null, -thinks, default));
+    static BossTrick() => Host.AtEnd(static () => (said, breathes, Led, Bound, right, wrong, wanted) = (default, 0, 0, null, -thinks, -regrets, default));
 
     readonly MoveToTarget thief = new();
     readonly MoveToPosition blow = new(), home = new();

@@ -186,7 +186,7 @@ public sealed partial class CandleTrick : PlacesTrick
 {
     [Field] public float radius = 12, warm = 1.8f, far = 5.6f, warning = 4.4f;
 
-    /// <summary>So many candles she has for the hero, each at the best of so many places, and so many times as far from all others as one is wide; and seconds by which the frost comes later with each: who has been with her in between has farther to ride.</summary>
+    /// <summary>So many candles she has for the hero the second time, each at the best of so many places, and so many times as far from all others as one is wide; and seconds by which the frost comes later with each: who has been with her in between has farther to ride.</summary>
     const int row = 2, choice = 12;
     const float sooner = .4f, aside = 2.1f;
 
@@ -211,13 +211,14 @@ public sealed partial class CandleTrick : PlacesTrick
 
     protected override async Task<bool> Play(int level)
     {
-        hasDrunk = false;
+        (hasLent, hasDrunk) = (false, false);
         if (Get<BossActs>() == null) return await Visit(level);
-        isBedtime = IsBedtime && !isQuiet || visits == most;
+        isBedtime = IsBedtime || visits == most;
         visits = isBedtime ? 0 : visits + 1;
-        if (!isBedtime) return await Visit(row);
-        isQuiet = !await Bedtime();
-        return !isQuiet;
+        var isFound = !isBedtime ? await Visit(Get<BossActs>() is { IsAgain: true } ? row : 1) : hasFetched ? await Look() : await Bedtime();
+        if (isBedtime) hasFetched ^= !isFound;
+        if (isFound) awake++;
+        return isFound;
     }
 
     /// <summary>The second time one more stands among her people, who fall asleep there. It counts for all the others, but burns down sooner.</summary>

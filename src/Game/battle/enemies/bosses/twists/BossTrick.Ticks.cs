@@ -11,6 +11,11 @@ public abstract partial class BossTrick
     const float thinks = 1.2f;
     static double right = -thinks;
 
+    /// <summary>He has just missed something, and sees what it costs: nobody says what has helped him.</summary>
+    public static bool IsWrong => SkillClock.Now < wrong + regrets;
+    const float regrets = 2.4f;
+    static double wrong = -regrets;
+
     /// <summary>He has been there, and it counts.</summary>
     public static void Tick(Vector2 place)
     {
@@ -23,6 +28,10 @@ public abstract partial class BossTrick
     protected void CrossOut(IEnumerable<Vector2> places)
     {
         if (!Goes) return;
-        foreach (var place in places) PoolService.Spawn(template + "crossed_out", place);
+        foreach (var place in places)
+        {
+            wrong = SkillClock.Now;
+            PoolService.Spawn(template + "crossed_out", place);
+        }
     }
 }

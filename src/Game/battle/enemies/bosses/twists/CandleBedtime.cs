@@ -1,9 +1,8 @@
 namespace Lanternhold;
 
 /// <summary>
-/// In the middle of her fight she wants everybody to sleep, and has the lantern's light in three candles of hers. While she looks away one can fetch it; then she turns round, once, and one stays where one is.
-/// Who has been to one, and never stirs then, bores her to sleep for a moment. Who has been to all of them gives her a fright. Who has been to none sits in the frost.
-/// She looks until nobody stirs: after that there is only one candle to reach.
+/// At first she wants everybody to sleep, and has the lantern's light in three candles of hers. While she looks away one can fetch it: who has been to all of them gives her a fright, and who has been to none sits in the frost.
+/// The next time she turns round, and one stays where one is: who never stirs bores her to sleep for a moment.
 /// </summary>
 partial class CandleTrick
 {
@@ -16,8 +15,8 @@ partial class CandleTrick
     /// <summary>Seconds for which she looks away, turns round, and looks; how far one can stir meanwhile, how near to a candle one lights it, which part of the way to them they are apart at least, and how long all of them shine.</summary>
     const float away = 8, turns = 2.4f, stares = 1.4f, stirs = 1, near = 1, apart = .6f, shine = 1.2f;
 
-    /// <summary>She asks for it now; she has seen that everybody sleeps.</summary>
-    bool isBedtime, isQuiet;
+    /// <summary>She asks for it now; some light was fetched, so she looks who is up.</summary>
+    bool isBedtime, hasFetched;
 
     /// <summary>She looks whether anybody stirs.</summary>
     bool isWatched;
@@ -29,15 +28,15 @@ partial class CandleTrick
     public override void OnDisable()
     {
         base.OnDisable();
-        (isBedtime, isQuiet, isWatched, isLeft, wasJourney, visits) = (false, false, false, false, null, 0);
+        (isBedtime, hasFetched, isWatched, isLeft, left, visits, awake) = (false, false, false, false, 0, 0, 0);
         taken.Clear();
     }
 
     async Task<bool> Bedtime()
     {
         var seconds = Warned(away);
-        Prepare(seconds + turns + stares);
-        var candles = Spread();
+        Prepare(seconds);
+        var candles = Spread(dark);
         Take(candles);
         Ask(Texts.Get("battle", "fetch_light"));
         boss!.Observer.Emit(UnitEventName.Rotate, HeroPlace.X > Object.Position.X);
@@ -49,7 +48,6 @@ partial class CandleTrick
         DrinkRest();
         var (isBright, isFound) = (lit > 0 && lit == candles.Count, lit == 0 && candles.Count > 0);
         if (isFound && Goes) Find();
-        else if (!isBright) isFound = await Look();
         if (isBright && Goes)
         {
             Backfire();
@@ -62,13 +60,14 @@ partial class CandleTrick
         return isFound;
     }
 
-    List<EffectView> Spread() => [.. Around(HeroPlace, far, dark, apart).Select(static place => Candle(place)).OfType<EffectView>()];
+    List<EffectView> Spread(int number) => [.. Around(HeroPlace, far, number, apart).Select(static place => Candle(place)).OfType<EffectView>()];
 
-    /// <summary>Tells to how many of them the hero has come in time.</summary>
+    /// <summary>Tells to how many of them the hero has come in time. What somebody else does for him meanwhile are all of them.</summary>
     async Task<int> Reach(List<EffectView> candles, float seconds, Action<EffectView> does)
     {
         var goals = candles.Select(candle => (Candle: candle, Mark: BossMark.LayGoal(candle.Object.Position, near, seconds, unlit, safe: near))).ToList();
-        for (var until = SkillClock.Now + seconds; Goes && goals.Count > 0 && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        var before = Kept;
+        for (var until = SkillClock.Now + seconds; Goes && Kept == before && goals.Count > 0 && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
             if (goals.FindIndex(static goal => HasComeTo(goal.Candle.Object.Position, near)) is >= 0 and var next)
             {
                 GetOn(0);
@@ -76,19 +75,20 @@ partial class CandleTrick
                 goals[next].Mark?.End();
                 goals.RemoveAt(next);
             }
-        CrossOut(goals.Select(static goal => goal.Candle.Object.Position));
+        if (Kept == before) CrossOut(goals.Select(static goal => goal.Candle.Object.Position));
         foreach (var goal in goals) goal.Mark?.End();
         return candles.Count - goals.Count;
     }
 
     /// <summary>Tells whether she has seen the hero stir.</summary>
-    async Task<bool> Look()
+    /// <param name="turns">Seconds until she does.</param>
+    async Task<bool> Look(float turns = turns)
     {
         if (!Goes || BossMark.LayGoal(HeroPlace, stirs, turns + stares, BossMark.There, safe: stirs) is not { } bed) return false;
         EventGamePlayManager.Emit(EventName.GamePlay.Hush);
-        Step = 0;
         Ask(Texts.Get("battle", "do_not_move"));
         isWatched = true;
+        Prepare(turns + stares);
         boss!.Observer.Emit(UnitEventName.Rotate, HeroPlace.X < Object.Position.X);
         var eyes = Above("looks");
         var isFound = false;

@@ -14,12 +14,12 @@ partial class CandleTrick
     /// <summary>So many lights are on their way home.</summary>
     int returning;
 
-    /// <summary>She has drunk some of it this time.</summary>
-    bool hasDrunk;
+    /// <summary>This time some of it was in her candles, and she has drunk of it.</summary>
+    bool hasLent, hasDrunk;
 
     bool Takes => Get<BossActs>() is { IsLast: false };
     public override bool HoldsLight => taken.Count > 0 || returning > 0;
-    protected override bool Dims => !Takes && base.Dims;
+    protected override bool Dims => !hasLent && base.Dims;
     protected override string? Price => hasDrunk ? Texts.Get("battle", "drinks", Texts.Get("unit", $"unit_{boss!.UnitId}")) : null;
 
     static Vector2 Lantern(UnitBattleInterface keep) => keep.View.Place(UnitView.HpBarPoint).Position;
@@ -32,7 +32,7 @@ partial class CandleTrick
             if (Math.Min(dims / candles.Count * keep.MaxHealth, LastTenth.Before(keep)) is not (> 0 and var light)) break;
             // no blow: the keep neither shakes nor calls for help
             keep.HealthChange(-light);
-            taken[candle] = light;
+            (taken[candle], hasLent) = (light, true);
             Fly("stolen_light", Lantern(keep), candle.Object.Position);
         }
         if (taken.Count > 0) EventGamePlayManager.Emit(EventName.GamePlay.LightLent, taken.Values.Sum() / keep.MaxHealth);

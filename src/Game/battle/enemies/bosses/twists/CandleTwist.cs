@@ -1,8 +1,8 @@
 namespace Lanternhold;
 
 /// <summary>
-/// At last it is to be dark: the hero rides past three candles, and they are out. Then one goes where her people are, and she comes along behind it. It goes as fast as he rides, and comes after who is a little ahead; for who has left it behind it waits. It stops beside a heap of them, and her frost tucks in everybody there.
-/// Who loses it on the way sits in the frost himself, and they stay awake. For the last three candles they sleep.
+/// At last a candle goes where her people are, and she comes along behind it. It goes as fast as he rides, and comes after who is a little ahead; for who has left it behind it waits. It stops beside a heap of them, and her frost tucks in everybody there.
+/// Who loses it on the way sits in the frost himself, and they stay awake. Then it is to be dark: the hero rides past a candle, and past one more for each time that she has found him. Then nobody is up but her, see <see cref="StealUp"/>.
 /// </summary>
 partial class CandleTrick
 {
@@ -40,41 +40,50 @@ partial class CandleTrick
     /// <summary>Of so many tasks none is like the one before.</summary>
     const int tasks = 3;
 
-    /// <summary>It is that with the candle that wanders.</summary>
-    bool isJourney;
-    bool IsDark => !isJourney && Get<BossActs>() is { IsLast: true };
+    /// <summary>So many of them were left when this one began.</summary>
+    int left;
 
-    public override string Twisted => !isJourney ? "blow_out" : isLeft || BossMark.IsUnder(HeroPlace) ? "candle_waits" : "twist_candle";
+    /// <summary>It is that with the candle that wanders; the last one is to steal up on her.</summary>
+    bool IsJourney => left % 2 == 1 && !IsLastOne;
+    bool IsLastOne => left == 1;
+
+    /// <summary>So often she has found the hero before, and so many more candles burn.</summary>
+    int awake;
+    bool IsDark => !IsJourney && Get<BossActs>() is { IsLast: true };
+
+    public override string Twisted => isWatched ? "do_not_move" : IsLastOne ? "steal_up" : !IsJourney ? "blow_out" : isLeft || BossMark.IsUnder(HeroPlace) ? "candle_waits" : "twist_candle";
     public override int Steps => tasks;
     protected override string Missed => Texts.Get("battle", "candle_missed");
     protected override string Shared => Get<BossActs>() is { IsLast: true } ? "tucked_in" : base.Shared;
 
-    /// <summary>The same of the last one that the hero has done; none before the first.</summary>
-    bool? wasJourney;
-
-    protected override Task<bool> Twist() => StepByStep(async () =>
+    protected override Task<bool> Twist() => StepByStep(() =>
     {
-        isJourney = !wasJourney ?? Step > 0;
-        if (await (isJourney ? Lead(Way()) : BlowOut())) return true;
-        wasJourney = isJourney;
-        return false;
+        left = Steps - Kept;
+        return IsLastOne ? StealUp() : IsJourney ? Lead(Way()) : BlowOut();
     });
 
     async Task<bool> BlowOut()
     {
-        var (candles, seconds) = (Spread(), Warned(away));
+        var (candles, seconds, before) = (Spread(Math.Min(dark, 1 + awake)), Warned(away), Kept);
         Prepare(seconds);
-        Round = (candles.Count, candles.Count);
-        var dark = await Reach(candles, seconds, candle =>
+        if (candles.Count > 1) Round = (candles.Count, candles.Count);
+        var blown = await Reach(candles, seconds, candle =>
         {
             candle.Play(isOut);
             Tick(candle.Object.Position);
-            Round = (Round.All, Round.Left - 1);
+            if (Round.All > 0) Round = (Round.All, Round.Left - 1);
         });
         Round = default;
+        if (Kept > before)
+        {
+            // that was this step
+            Kept = Step = before;
+            candles.ForEach(static candle => candle.Play(isOut));
+            blown = candles.Count;
+        }
         foreach (var candle in candles) PoolService.Despawn(candle, between);
-        if (dark == candles.Count || !Goes) return false;
-        Find(1 - dark / (float)candles.Count);
+        if (blown == candles.Count || !Goes) return false;
+        Find(1 - blown / (float)candles.Count);
         return true;
     }
 
