@@ -75,8 +75,8 @@ public sealed class RoadForecast
 
     /// <summary>How many houses fall to the others.</summary>
     public int Houses => Felled(crowds.Sum(static crowd => crowd.IsForHouses ? crowd.past : 0));
-    static int Felled(int guests) => (int)MathF.Ceiling(guests / forHouse);
-    const float forHouse = 3;
+    static int Felled(int guests) => (guests + forHouse - 1) / forHouse;
+    internal const int forHouse = 3;
 
     /// <summary>Which those are, and by whom: they go to the nearest, and on from there.</summary>
     public Dictionary<BuildingDataContainer, Crowd> Ruins()

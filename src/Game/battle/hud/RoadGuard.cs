@@ -131,7 +131,16 @@ public sealed class RoadGuard : BattleListener
             given.Clear();
         });
         Hear(EventName.GamePlay.BuildingHurt, Bite);
+        Hear(EventName.GamePlay.BuildingDie, Sate);
         Hear(EventName.GamePlay.BossSpawn, _ => End());
+    }
+
+    /// <summary>Before a boss a house is enough for as many as the day has counted for it.</summary>
+    void Sate(UnitBattleInterface house)
+    {
+        if (!BattleManager.IsBeforeBoss || !house.IsTown()) return;
+        var at = house.UnitTransform.Position;
+        foreach (var guest in thieves.Keys.Where(static one => IsForHouses(one.UnitId) && !BattleManager.IsDie(one)).OrderBy(one => Vector2.Distance(one.UnitTransform.Position, at)).Take(RoadForecast.forHouse).ToList()) GoToBed(guest);
     }
 
     /// <summary>Seconds for which they yawn: also when the picture has come back from him one sees them.</summary>
