@@ -110,7 +110,7 @@ public sealed class LureContainer : BattleListener
         }
         var coming = !toggle.on && missing.FindAll(HeroLure.Hears) is { Count: > 0 } free ? free : missing;
         if (toggle.on) SoundManager.PlaySoundGamePlay("come_here");
-        FirstEffects.Say(coming.Count == 0 ? says.text : Texts.Get("battle", "all_coming", coming.Count));
+        FirstEffects.Say(coming.Count == 0 ? says.text : Texts.Get("battle", coming.Count < missing.Count ? "some_coming" : "all_coming", coming.Count, missing.Count - coming.Count));
         toggle.on = true;
         coming.ForEach(HeroLure.Call);
         return true;
