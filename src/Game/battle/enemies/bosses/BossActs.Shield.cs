@@ -36,7 +36,7 @@ public sealed partial class BossActs
     string? Advice => IsLast || IsOpen || BossTrick.IsAnyOn ? null : Guests != null ? "shield_guests" : Now.IsClosed ? trick.Before : null;
 
     /// <summary>What to do in his last act.</summary>
-    public string LastTask => Explain(Texts.Get("battle", trick.Twisted));
+    public string LastTask => Explain(trick.TwistedWords);
 
     void RaiseShield()
     {

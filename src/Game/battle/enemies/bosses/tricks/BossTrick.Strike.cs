@@ -139,7 +139,7 @@ public abstract partial class BossTrick
         if (BattleManager.mainHero is not { } hero || BattleManager.IsDie(hero)) return;
         Breathe();
         wrong = SkillClock.Now;
-        var answer = Acts is { IsLast: true } ? Texts.Get("battle", Twisted) : asks ?? Answer(Master);
+        var answer = Acts is { IsLast: true } ? TwistedWords : asks ?? Answer(Master);
         EventGamePlayManager.Emit(EventName.GamePlay.TrickFound, (Master, answer));
         // of a guest's the first one ever is only a fright
         wasFree = Get<Pupil>() == null ? Forgives : PlayerBosses.WarnOnce();

@@ -36,6 +36,9 @@ public abstract partial class BossTrick
     /// <summary>The text of the battle that says what is different in his last act.</summary>
     public virtual string Twisted => Breaks;
 
+    /// <summary>The same as it is read.</summary>
+    public virtual string TwistedWords => Texts.Get("battle", Twisted);
+
     /// <summary>The texts of the battle that say what saves a building that he wants, what has saved it, and why it fell.</summary>
     public virtual string SavesHouse => "";
     public virtual string HasSavedHouse => "";
@@ -82,7 +85,7 @@ public abstract partial class BossTrick
     void GoOn()
     {
         Rest(goesOn);
-        if (remarks.Add("ignored")) BossWords.Tell(Texts.Get("battle", "ignored", Acts is { IsLast: true } ? Texts.Get("battle", Twisted) : Answer(Master)), lost);
+        if (remarks.Add("ignored")) BossWords.Tell(Texts.Get("battle", "ignored", Acts is { IsLast: true } ? TwistedWords : Answer(Master)), lost);
     }
 
     /// <summary>Something else is to be done first; nothing for what is always said.</summary>

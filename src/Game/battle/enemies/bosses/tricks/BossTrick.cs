@@ -340,7 +340,7 @@ public abstract partial class BossTrick : Component
         Get<BossWish>()?.Begin();
         (IsPlaying, hasLain, wasFree, isInDanger, threatens, isBackfired, isDazzled, struck, shared, more) = (true, false, false, false, double.PositiveInfinity, false, false, null, 0, 0);
         var isLast = Acts is { IsLast: true };
-        asks = isLast ? Texts.Get("battle", Twisted) : Answer(Master);
+        asks = isLast ? TwistedWords : Answer(Master);
         var (before, wasNear, act) = (times, IsWithinReach, Act);
         ClearGround();
         reeling.Clear();

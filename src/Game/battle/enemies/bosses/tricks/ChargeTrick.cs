@@ -108,12 +108,13 @@ public sealed partial class ChargeTrick : BossTrick
     /// <summary>What is to be done now.</summary>
     void Want(string words, string about = "")
     {
-        task = words;
+        (task, this.about) = (words, about);
         Ask(words == aside ? null : Texts.Get("battle", words, about));
     }
-    string task = aside;
+    string task = aside, about = "";
 
     public override string Twisted => task;
+    public override string TwistedWords => Texts.Get("battle", task, about);
 
     /// <summary>No two runs ask for the same.</summary>
     protected override bool IsAlwaysRead => IsBull;
