@@ -23,7 +23,6 @@ public sealed class NextStep : Group
     const float quiet = 1;
 
     [Field(Required = true)] public StrongerRow row = null!;
-    [Field(Required = true)] public Element title = null!;
     [Field(Required = true)] public Text count = null!;
 
     Floating place = null!;
