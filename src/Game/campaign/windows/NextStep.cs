@@ -23,6 +23,7 @@ public sealed class NextStep : Group
     const float quiet = 1;
 
     [Field(Required = true)] public StrongerRow row = null!;
+    [Field(Required = true)] public Element title = null!;
     [Field(Required = true)] public Text count = null!;
 
     Floating place = null!;
