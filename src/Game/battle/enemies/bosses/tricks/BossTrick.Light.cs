@@ -18,7 +18,7 @@ public abstract partial class BossTrick
     const int sips = 5;
 
     /// <summary>His last act is a race: he drinks as long as the hero dawdles: not for so many seconds after each step, nor while he rides, has to get out of something or has done so, or stands where he is wanted.</summary>
-    const float gasps = 2.4f;
+    protected const float gasps = 2.4f;
 
     /// <summary>Nobody rides for longer to one of them.</summary>
     const float slowly = 10;

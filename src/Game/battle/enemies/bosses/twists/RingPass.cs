@@ -54,6 +54,7 @@ partial class RingTrick
         Ask(Texts.Get("battle", words));
         to.IsAsked = true;
         Prepare(BossGuests.ever);
+        GetOn(gasps + carries);
         if (Stick() is not { } ring) return false;
         for (var (until, nearest) = (SkillClock.Now + Patience + carries, float.MaxValue); Goes && SkillClock.Now < until && to is { IsTaken: false, IsOver: false }; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
