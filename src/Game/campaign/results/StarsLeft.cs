@@ -50,6 +50,8 @@ public sealed class StarsLeft : BattleListener
             var (title, text) = (BattleManager.IsNight ? null : endangered.Words) ?? Needs();
             TooltipView.Show(townRow, title, text, TooltipView.UntilPressed);
         };
+        // by night a press there means the ground below
+        foreach (var part in (Element[])[wants, risk, townRow]) part.Touch.Wants = static _ => !BattleManager.IsNight;
         // from then on the bar of the keep tells
         Hear(EventName.GamePlay.BossSpawn, _ => isForecast = false);
         Hear(EventName.GamePlay.BuildingDie, house => { if (house.IsTown()) Fall(house); });

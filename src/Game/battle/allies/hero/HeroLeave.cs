@@ -15,6 +15,9 @@ public sealed class HeroLeave : Component
     /// <summary>Farther he never goes by himself: nobody knows why then.</summary>
     const float step = 2.8f;
 
+    /// <summary>Nobody who has stood there for longer is moved.</summary>
+    const float lately = .6f;
+
     /// <summary>The golden place where he rests.</summary>
     BossMark? rests;
 
@@ -34,7 +37,7 @@ public sealed class HeroLeave : Component
         way = default;
         if (Joystick.IsOnTheWay) return;
         var place = BossMark.Shown.Find(static mark => mark is { IsTaken: true, IsHidden: false });
-        if (place != null && place != rests) Joystick.StepTo(place.Place);
+        if (place != null && place != rests && SkillClock.Now < BossTrick.Led + lately) Joystick.StepTo(place.Place);
         rests = place;
     }
 }
