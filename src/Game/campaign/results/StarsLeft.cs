@@ -50,6 +50,8 @@ public sealed class StarsLeft : BattleListener
             var (title, text) = (BattleManager.IsNight ? null : endangered.Words) ?? Needs();
             TooltipView.Show(townRow, title, text, TooltipView.UntilPressed);
         };
+        // it hangs lower than all else there: lists and marks leave it free from the first day on
+        if (ModeService.Coming.Any(U.IsBoss)) HudRoom.Add(risk);
         // from then on the bar of the keep tells
         Hear(EventName.GamePlay.BossSpawn, _ => isForecast = false);
         Hear(EventName.GamePlay.BuildingDie, house => { if (house.IsTown()) Fall(house); });
@@ -64,12 +66,6 @@ public sealed class StarsLeft : BattleListener
         if (!VictoryStars.AreAtStake) return;
         foreach (var part in Scenes.FindAll<StarsOnBar>().Append<Element>(risk).Append(held)) part.Object.Swell(1.2f, .4f);
     }
-
-    public override void OnEnable() => Places.Asked += Keep;
-    public override void OnDisable() => Places.Asked -= Keep;
-
-    /// <summary>By night it hangs lower than all else there: no mark of the edge lies below it.</summary>
-    void Keep() { if (BattleManager.IsNight && risk.IsActive) Places.Keep(risk.OnWindow); }
 
     public override void OnFrame()
     {
