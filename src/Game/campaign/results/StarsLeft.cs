@@ -21,6 +21,9 @@ public sealed class StarsLeft : BattleListener
     [Field(Required = true)] public Element risk = null!;
     [Field(Required = true)] public StarForecast forecast = null!;
 
+    /// <summary>How high that is by day, and by night, when it says less.</summary>
+    const float wordy = 138, brief = 112;
+
     /// <summary>Where the houses are that it counts; and its row of them, which says who comes for those.</summary>
     [Field(Required = true)] public HousesInDanger endangered = null!;
     [Field(Required = true)] public Element townRow = null!;
@@ -78,7 +81,7 @@ public sealed class StarsLeft : BattleListener
         }
         else if (isForecast) forecast.ShowNow();
         risk.Object.SetActive(isLast && isForecast && !boss.Object.ActiveSelf);
-        risk.y = isNight ? held.y : wants.y;
+        (risk.y, risk.height) = isNight ? (held.y, brief) : (wants.y, wordy);
         wants.Object.SetActive(isLast && !isForecast && !isNight);
         held.Object.SetActive(isLast && !isForecast && isNight && !boss.Object.ActiveSelf);
         foreach (var part in usual) part.Object.SetActive(isNight || !wants.Object.ActiveSelf && !risk.Object.ActiveSelf);
