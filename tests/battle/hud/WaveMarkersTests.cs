@@ -118,24 +118,6 @@ public class WaveMarkersTests : AnyHud
     }
 
     [Fact]
-    public void The_shield_of_a_road_fills_with_what_is_built_there()
-    {
-        using var battle = Battle.Start(102001, waves: true, land: true);
-        battle.Build(31001, 3);
-        var tower = BuildingService.buildingDict.Values.First(static one => one.Is(UnitTag.Tower) && one.UnitTransform.Position - ModeService.CenterPoint is var way && way.Y > MathF.Abs(way.X));
-        ModeService.SetWave(5);
-        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
-        List<float> full = [];
-        for (var level = 1; level <= 2; level++)
-        {
-            tower.logic.UpgradeSuccess(0);
-            battle.Run(1);
-            full.Add(Scenes.FindAll<WaveMarker>().Min(static mark => mark.shield.Full));
-        }
-        Assert.InRange(full[1], full[0] + .01f, 1);
-    }
-
-    [Fact]
     public void Who_presses_the_sign_of_an_empty_road_reads_why_and_soldiers_beside_that_end_it()
     {
         Screen.Resize(new(1280, 720));

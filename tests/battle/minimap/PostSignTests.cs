@@ -132,7 +132,7 @@ public class PostSignTests : AnyHud
         battle.Run(12);
         var (post, call) = (MiniMapService.PostOf(halls[0].UniqueId)!.Value.Place, Scenes.FindAll<LureContainer>().Single());
         BattleManager.mainHero!.UnitTransform.Position = post;
-        foreach (var says in (string[])["follow", "go_back"])
+        foreach (var says in (string[])["follow_all", "go_back"])
         {
             call.toggle.Press();
             battle.Run(1);

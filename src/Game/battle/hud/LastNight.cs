@@ -248,14 +248,9 @@ public static class LastNight
     static bool HasSoldiers(Vector2 way)
     {
         var soldiers = 0;
-        foreach (var troop in BattleManager.allyList) if (IsPosted(troop) && IsBeside(troop, way)) soldiers++;
+        foreach (var troop in BattleManager.allyList) if (IsPosted(troop) && Vector2.Dot((troop.UnitTransform.Position - ModeService.CenterPoint).Direction(), way.Direction()) > bends) soldiers++;
         return soldiers >= guard;
     }
-
-    static bool IsBeside(TroopsDataContainer troop, Vector2 way) => Vector2.Dot((troop.UnitTransform.Position - ModeService.CenterPoint).Direction(), way.Direction()) > bends;
-
-    /// <summary>He stands where he meets those who come by this road.</summary>
-    internal static bool Meets(TroopsDataContainer troop, IndicatorCluster road) => IsPosted(troop) && (IsBeside(troop, WaveMarkers.Way(road)) || IsPassed(road, troop.UnitTransform.Position));
 
     /// <summary>The same for a road: of those who stand where its guests pass one is enough.</summary>
     public static bool HasSoldiers(IndicatorCluster road)
@@ -284,15 +279,11 @@ public static class LastNight
         return false;
     }
 
-    /// <summary>It fights on that side of the keep, or where the guests of this road pass.</summary>
-    internal static bool Meets(BuildingDataContainer building, IndicatorCluster road) => building.IsBuilt
-        && (IsGuard(building, Side(WaveMarkers.Way(road))) || Fights(building) && IsPassed(road, building.UnitTransform.Position, building.Is(UnitTag.Tower) ? building.GetStat(RPGStatType.AttackRange) : 0));
-
     static bool IsGuarded(Vector2 way) => HasSoldiers(way) || Side(way) is var side && BuildingService.buildingDict.Values.Any(one => one.IsBuilt && IsGuard(one, side));
 
     /// <summary>Nobody fights on that side of the keep, nor stands where the guests of this road pass, but elsewhere.</summary>
-    public static bool IsGap(IndicatorCluster road) => !HasSoldiers(road)
-        && BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && Fights(one)).ToList() is { Count: > 0 } all && !all.Exists(one => Meets(one, road));
+    public static bool IsGap(IndicatorCluster road) => !HasSoldiers(road) && !IsGuarded(WaveMarkers.Way(road))
+        && BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && Fights(one)).ToList() is { Count: > 0 } all && !all.Exists(one => IsPassed(road, one.UnitTransform.Position, one.Is(UnitTag.Tower) ? one.GetStat(RPGStatType.AttackRange) : 0));
 
     static bool IsGuard(BuildingDataContainer building, string side) => Fights(building) && Side(building.UnitTransform.Position - ModeService.CenterPoint) == side;
 

@@ -94,19 +94,21 @@ public sealed class RoadGuard : BattleListener
 
     public static bool Stops(BuildingDataContainer building, int guest) => building.Is(UnitTag.Loft) || building.Is(UnitTag.Tower) || !guest.Is(UnitTag.Fly);
 
-    /// <summary>So many a squad, a tower or a gate stops: each soldier one. Better soldiers may be fewer, but stop more: with every level one more at least.</summary>
+    /// <summary>So many a squad, a tower or a gate stops: two soldiers one. Better soldiers may be fewer, but stop more: with every level one more at least.</summary>
     public static int Most(BuildingDataContainer hall)
     {
         if (IsWatch(hall)) return Watched(hall.Level);
         var squad = 0;
         for (var level = 1; level <= hall.Level; level++)
-            if (hall.At(level).Form(hall.buildingData.GetStraitWithLevel(level)) is { } form) squad = Math.Max(squad + 1, hall.SquadOf(form, level));
+            if (hall.At(level).Form(hall.buildingData.GetStraitWithLevel(level)) is { } form) squad = Math.Max(squad + 1, Pairs(hall.SquadOf(form, level)));
         return squad;
     }
 
+    static int Pairs(int soldiers) => (soldiers + 1) / 2;
+
     /// <summary>So many more it would with its next level, whatever form that has.</summary>
     public static int More(BuildingDataContainer hall) => hall.IsHighest ? 0 : IsWatch(hall) ? Watched(hall.Level + 1) - Watched(hall.Level)
-        : Math.Max(1, BuildingService.Choices(hall).Min(form => hall.SquadOf(form.traitInfo, hall.Level + 1)) - Most(hall));
+        : Math.Max(1, BuildingService.Choices(hall).Min(form => Pairs(hall.SquadOf(form.traitInfo, hall.Level + 1))) - Most(hall));
 
     /// <summary>A tower or a gate stops one with each of its first two levels, and two with each one after that, which costs more.</summary>
     static int Watched(int level) => Math.Max(level, 2 * level - 2);

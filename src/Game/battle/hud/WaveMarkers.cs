@@ -162,7 +162,6 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
     /// <summary>Nothing that fights stands on their side of the keep or beside their way, while others are guarded; who points at it, or presses it, reads that.</summary>
     [Field(Required = true)] public Element alone = null!;
     [Field(Required = true)] public Tooltip why = null!;
-    [Field(Required = true)] public RoadShield shield = null!;
 
     IndicatorCluster? told;
 
@@ -191,7 +190,6 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
         order.text = $"{EnemyIndicatorService.GetSpawnOrder(cluster)}";
         alone.Object.SetActive(LastNight.IsGap(cluster));
         why.title = WaveMarkers.Words("no_guard", cluster);
-        shield.Show(cluster);
         var kinds = cluster.GenerateVisualElement(Step, 2 * Step);
         var room = widest - 2 * edge;
         // rather all of them closer together than some without a picture

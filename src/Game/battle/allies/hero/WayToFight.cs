@@ -49,7 +49,7 @@ public sealed class WayToFight : View
             return;
         }
         var (isElsewhere, target) = (!BattleManager.IsNight || BattleManager.IsDie(hero) || Joystick.IsAsked || BossMark.Shown.Count > 0 || BossTrick.SkillWords != null, hero.GetTargetToAttack());
-        var urgent = isElsewhere ? null : BattleManager.enemyList.Find(BossTrick.IsOpen) ?? Raid.Robber;
+        var urgent = isElsewhere ? null : BattleManager.enemyList.Find(BossTrick.IsOpen) ?? Raid.Goal;
         if (isElsewhere || target != null || urgent != null) (busy, isAsked, Fight) = (Time.Now, false, urgent == target ? null : urgent);
         else if (Time.Now <= busy + idle) Fight = null;
         else if (Time.Now > next)
@@ -74,7 +74,7 @@ public sealed class WayToFight : View
     protected override void Draw(DrawList list, in Matrix3x2 place) { if (!BattleManager.IsDie(Fight)) ridden.Draw(list, Object.Position, Fight.UnitTransform.Position, BossWay.Begins, ends, IsAlarm); }
 
     /// <summary>They lead to where the keep or a house is in danger.</summary>
-    bool IsAlarm => Fight is EnemyDataContainer && !BattleManager.IsBoss(Fight) && (Siege.Leads || Fight == Raid.Robber || IsAtHouse(Fight!));
+    bool IsAlarm => Fight == Raid.Goal || Fight is EnemyDataContainer && !BattleManager.IsBoss(Fight) && (Siege.Leads || IsAtHouse(Fight));
 
     static bool IsAtHouse(UnitBattleInterface one) => one.GetTargetToAttack()?.UnitId.IsBuilding() == true;
 }

@@ -46,6 +46,9 @@ public static class Raid
     /// <summary>To whom the hero is called, until he is there.</summary>
     public static UnitBattleInterface? Robber => GivesTime && IsPause && !BattleManager.IsDie(robber) && !IsNear(BattleManager.mainHero, robber!, there) ? robber : null;
 
+    /// <summary>Where arrows lead: to the house, and there to him.</summary>
+    public static UnitBattleInterface? Goal => Robber is { } by && house is { } prey && !BattleManager.IsDie(prey) && !IsNear(by, prey, sight) ? prey : Robber;
+
     static bool IsPause => !Siege.IsOn && !Audience.IsAll && !BossTrick.IsAnyOn;
 
     static bool IsNear(UnitBattleInterface? one, UnitBattleInterface other, float within) => !BattleManager.IsDie(one) && Vector2.Distance(one.UnitTransform.Position, other.UnitTransform.Position) < within;

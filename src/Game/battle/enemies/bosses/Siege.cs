@@ -108,11 +108,12 @@ static class Siege
     public static float From(UnitBattleInterface? guest, float reach) =>
         guest is EnemyDataContainer biter && BattleManager.mainBuilding is { } keep && IsAt(keep, biter) && BattleManager.IsBossThere ? Math.Min(reach, draws) : reach;
 
+    /// <summary>But for who has only come for the light.</summary>
     static void LookUp(TakeDamageBaseDelivery hit)
     {
         if (BattleManager.mainBuilding is not { } keep || BattleManager.mainHero is not { } hero || hit.GetAttacker() != hero || hit.defender is not EnemyDataContainer struck || !IsAt(keep, struck)) return;
         if (Vector2.Distance(hero.UnitTransform.Position, struck.UnitTransform.Position) > From(struck, float.MaxValue)) return;
         foreach (var guest in BattleManager.enemyList)
-            if (Vector2.Distance(guest.UnitTransform.Position, struck.UnitTransform.Position) < heap && IsAt(keep, guest)) guest.Mind(hero, minds);
+            if (Vector2.Distance(guest.UnitTransform.Position, struck.UnitTransform.Position) < heap && guest.Thirst == null && IsAt(keep, guest)) guest.Mind(hero, minds);
     }
 }

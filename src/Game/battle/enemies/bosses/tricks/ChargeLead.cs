@@ -30,7 +30,7 @@ partial class ChargeTrick
                 if (house != null && house != aimedAt) until = Math.Max(until, SkillClock.Now + saves);
                 aimedAt = house;
                 if (house != null && house != BattleManager.mainBuilding) Want("aim_house", NameOf(house));
-                else Want(house == null ? gold != null && heap is { IsOver: false } ? "twist_both" : "twist_gold" : "aim_keep");
+                else Want(house == null ? IsTired ? "last_run" : gold != null && heap is { IsOver: false } ? "twist_both" : "twist_gold" : "aim_keep");
             }
             // whoever rides into the gold is not stopped before it
             if (Nearest is { } far && far < nearest) (nearest, until) = (far, Math.Max(until, SkillClock.Now + knows));

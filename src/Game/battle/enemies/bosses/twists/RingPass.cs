@@ -9,6 +9,9 @@ partial class RingTrick
     const float aims = 1.2f;
     bool hasAimed;
 
+    /// <summary>Seconds more than for other ways: he has to see first that it goes with him.</summary>
+    const float carries = 1.2f;
+
     /// <summary>So wide is the gold around the boss's own feet, and so far from the hero he hops who was with him.</summary>
     const float lap = 1.6f, hopsOff = 5.5f;
 
@@ -52,7 +55,7 @@ partial class RingTrick
         to.IsAsked = true;
         Prepare(BossGuests.ever);
         if (Stick() is not { } ring) return false;
-        for (var (until, nearest) = (SkillClock.Now + Patience, float.MaxValue); Goes && SkillClock.Now < until && to is { IsTaken: false, IsOver: false }; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        for (var (until, nearest) = (SkillClock.Now + Patience + carries, float.MaxValue); Goes && SkillClock.Now < until && to is { IsTaken: false, IsOver: false }; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             ring.MoveTo(HeroPlace);
             if (Vector2.Distance(HeroPlace, to.Place) is var far && far < nearest) (nearest, until) = (far, Math.Max(until, SkillClock.Now + ready));

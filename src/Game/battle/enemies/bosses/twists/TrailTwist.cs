@@ -28,7 +28,7 @@ partial class TrailTrick
     readonly List<Vector2> missing = [];
     Vector2? fire;
 
-    public override string Twisted => isHooped ? "blow_it_out" : "twist_trail";
+    public override string Twisted => isHooped ? "blow_it_out" : Bound == null && BossMark.IsTight(HeroPlace, 0) ? "shield_hop" : "twist_trail";
     protected override string Missed => Texts.Get("battle", "trail_missed");
     public override int Steps => laps;
 
