@@ -267,12 +267,10 @@ public sealed class WaveIcon : Group
         company.picture = with != 0 ? $"Graphics/IconEnemy/unit_{with}" : kind.enemyId.Is(UnitTag.BaseDestroyer) ? $"{BuildingService.GetIconBuildingPath()}{BattleManager.mainBuilding?.UnitId}_0" : "";
     }
 
-    /// <summary>A long one takes two lines; where many share a list there may be no room for it, and his face says enough.</summary>
+    /// <summary>A long one takes two lines.</summary>
     public void Name(string boss)
     {
         number.text = boss;
-        if (number.LineWidth * number.least <= width * number.size) return;
-        (number.height, picture.y) = (lines, high);
-        if (number.Squeezed) (number.text, number.height, picture.y) = ("", line, above);
+        if (number.LineWidth * number.least > width * number.size) (number.height, picture.y) = (lines, high);
     }
 }

@@ -22,7 +22,7 @@ public sealed class StarsLeft : BattleListener
     [Field(Required = true)] public StarForecast forecast = null!;
 
     /// <summary>How high that is by day, and by night, when it says less.</summary>
-    const float wordy = 138, brief = 112;
+    const float wordy = 118, brief = 96;
 
     /// <summary>Where the houses are that it counts; and its row of them, which says who comes for those.</summary>
     [Field(Required = true)] public HousesInDanger endangered = null!;
