@@ -51,6 +51,8 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
             if (trick.Step < fetched && BossMark.Shown.Find(static mark => mark.Safe > 0) is { } candle) hero.UnitTransform.Position = candle.Place;
         }
         trick.Rest(9);
+        // beside her there may be a place from which more of it comes home
+        hero.UnitTransform.Position = new(0, 2);
         battle.Run(2);
         Assert.Equal(trick.dims, most, .002f);
         Assert.Equal(lost * trick.dims, 1 - keep.CurrentHealth / keep.MaxHealth, .002);

@@ -131,6 +131,7 @@ public sealed class RoadGuard : BattleListener
             posts.Clear();
             posted.Clear();
             given.Clear();
+            isKeyTold = false;
         });
         Hear(EventName.GamePlay.BuildingHurt, Bite);
         Hear(EventName.GamePlay.BuildingDie, Sate);
@@ -229,12 +230,32 @@ public sealed class RoadGuard : BattleListener
             if (thief.by is not { } by)
             {
                 // he has come for the light, and minds neither houses on his way nor who strikes him
-                if (isBeforeBoss && !IsForHouses(guest.UnitId)) guest.Mind(BattleManager.mainBuilding!, minds);
+                if (isBeforeBoss && !IsForHouses(guest.UnitId))
+                {
+                    guest.Mind(BattleManager.mainBuilding!, minds);
+                    TellOfKey(guest);
+                }
                 continue;
             }
             if (IsWatch(by)) Sing(guest, thief, by); else Hold(guest, thief, by, posts[by].Flag);
         }
     }
+
+    /// <summary>A shut gate stops some, and lets all others in: once a night one reads why, where it happens.</summary>
+    void TellOfKey(EnemyDataContainer guest)
+    {
+        if (isKeyTold) return;
+        var at = guest.UnitTransform.Position;
+        foreach (var (gate, _) in posts)
+            if (gate.Is(UnitTag.Gate) && gate.IsStanding && Vector2.Distance(gate.UnitTransform.Position, at) < door)
+            {
+                isKeyTold = true;
+                PoolService.Spawn<DmgTextController>("GamePlay/Misc/heap_words", at + new Vector2(0, BossTrick.head))?.InitData(Texts.Get("battle", "gate_key"), BossTrick.lost);
+                return;
+            }
+    }
+    const float door = 1.5f;
+    bool isKeyTold;
 
     /// <summary>Whoever gets to the keep next may drink so much, and the one after him less.</summary>
     void ShareOut()

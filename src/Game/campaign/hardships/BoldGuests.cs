@@ -52,7 +52,7 @@ static class BoldGuests
     static void StartNight()
     {
         isSaid = false;
-        // the first night only shows who comes
+        // the first two nights only show who comes
         if (ModeService.CurrentWave < 2) return;
         clock = ThreadService.IntervalInBattle(clock, look, "guests to whom nobody comes").Subscribe(Look).Start();
     }

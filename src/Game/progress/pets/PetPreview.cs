@@ -5,7 +5,7 @@ public sealed class PetPreview : Group
 {
     [Field(Required = true)] public Figure petInFarm = null!;
     [Field(Required = true)] public Image ring = null!;
-    [Field(Required = true)] public Panel tag = null!, bubble = null!;
+    [Field(Required = true)] public Panel tag = null!;
     [Field(Required = true)] public Text txtPetName = null!, txtPetRarity = null!, txtPetLevel = null!, line = null!;
     [Field(Required = true)] public Button touch = null!, buttonPetLevelReverse = null!;
 

@@ -67,15 +67,6 @@ public abstract partial class BossTrick
     /// <summary>What the hero has achieved: rather whom else it has met than that he got away.</summary>
     string? Told => Price ?? (isBackfired ? Texts.Get("battle", Backfired) : shared > 0 ? Texts.Get("battle", Shared, shared) : Praise is { } praise ? Texts.Get("battle", praise) : null);
 
-    /// <summary>Who has led a part of it to the boss's people reads that before the next.</summary>
-    protected async Task TellShared()
-    {
-        if (shared == 0 || Earned is not { } praise) return;
-        BossWords.Tell(praise, saved);
-        shared = 0;
-        await Pause();
-    }
-
     readonly HashSet<string> remarks = [];
 
     /// <summary>What he says himself, or what is always so with him, is read once a fight.</summary>

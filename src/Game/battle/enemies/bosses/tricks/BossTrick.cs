@@ -330,7 +330,7 @@ public abstract partial class BossTrick : Component
     protected virtual Task<bool> Twist() => Play(BossActs.Acts);
 
     /// <summary>Whom only luck has kept out of it is not praised; what the boss has done to himself is always told.</summary>
-    protected string? Earned => Price != null || isBackfired || isInDanger && !hasLain && Led > threatens ? Told : null;
+    string? Earned => Price != null || isBackfired || isInDanger && !hasLain && Led > threatens ? Told : null;
 
     /// <summary>He reads it all the same, or stars would come from nowhere.</summary>
     string? Luck => seesStars && Acts is { IsLast: false } ? Texts.Get("battle", "missed_you") : null;

@@ -57,7 +57,7 @@ public abstract class PlacesTrick : BossTrick
     {
         var most = Math.Max(seconds * BattleManager.mainHero?.GetStat(RPGStatType.MoveSpeed) ?? 0, Vector2.Distance(HeroPlace, boss));
         return Enumerable.Range(0, 7).Select(turn => boss + Exact.Turn(new(far, 0), -30 * turn))
-            .Where(place => (but is not { } other || Vector2.Distance(place, other) > 3.7f * WeakSide.Wide) && MapEdge.Inside(place, MapEdge.Wood) == place && IsRoomy(place, narrow) && IsBare(place) && !BossMark.IsUnder(place) && !StruckGround.IsAt(place) && !IsBelowOther(boss, place))
+            .Where(place => (but is not { } other || Vector2.Distance(place, other) > 3 * WeakSide.Wide) && MapEdge.Inside(place, MapEdge.Wood) == place && IsRoomy(place, narrow) && IsBare(place) && !BossMark.IsUnder(place) && !StruckGround.IsAt(place) && !IsBelowOther(boss, place))
             .Select(static place => (Place: place, Way: Ride(place))).Where(one => one.Way <= 2 * most && one.Way < around * Vector2.Distance(HeroPlace, one.Place) + paces)
             .OrderBy(static one => FenceLine.Before(HeroPlace, one.Place) != null).ThenBy(static one => Crowd(one.Place)).ThenBy(one => Math.Max(0, one.Way - most)).ThenByDescending(static one => Places.IsSeen(one.Place, room)).ThenByDescending(static one => IsRoomy(one.Place, WeakSide.Wide))
             .ThenByDescending(static one => IsEmpty(one.Place)).ThenByDescending(static one => Vector2.Distance(one.Place, HeroPlace))

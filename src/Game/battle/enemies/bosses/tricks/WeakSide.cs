@@ -20,7 +20,7 @@ sealed class WeakSide
     static bool IsAnyBiting => BossTrick.Guests.Any(static guest => guest.IsWatching || guest.GetTargetToAttack()?.UnitId.IsBuilding() == true);
 
     /// <summary>How far from his middle they lie, and how wide they are.</summary>
-    const float aside = 2.5f;
+    const float aside = 2.1f;
     public const float Wide = .9f;
 
     /// <summary>In so many seconds the hero can be at the first, or as soon as he is with the boss; the second may be twice as far.</summary>

@@ -10,7 +10,7 @@ partial class RingTrick
     bool hasAimed;
 
     /// <summary>Seconds more than for other ways: he has to see first that it goes with him.</summary>
-    const float carries = 1.2f;
+    const float carries = .7f;
 
     /// <summary>So wide is the gold around the boss's own feet, and so far from the hero he hops who was with him.</summary>
     const float lap = 1.6f, hopsOff = 5.5f;

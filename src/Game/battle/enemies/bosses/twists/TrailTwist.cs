@@ -1,8 +1,8 @@
 namespace Lanternhold;
 
 /// <summary>
-/// The trail can be closed around him: once in his first act, and again and again at last. Golden places lie on all sides of him but the one from which the hero comes: who rides past all of them, with the fire behind him, leaves him sitting in it. Then he leaps out of it, nearer to the keep each time, until the third time.
-/// At last what was ridden stays ridden: who is hit, or stops, finds the rest where it was.
+/// At last the fire is closed around him, then around the hero (<see cref="Hoop"/>), and around him once more, nearer to the keep. Golden places lie on all sides of him but the one from which the hero comes:
+/// who rides past all of them, with the fire behind him, leaves him sitting in it. What was ridden stays ridden: who is hit, or stops, finds the rest where it was.
 /// </summary>
 partial class TrailTrick
 {
