@@ -48,9 +48,22 @@ public sealed class HouseInDanger : Group
     {
         if (house?.Unit.Object.Get<BuildingBaseUnitView>() is not { } view) return;
         WindowPosition = Camera.ToWindow(view.Object.Position + new Vector2(0, view.levelView.animator.Top + above));
+        if (!BattleManager.IsNight) KeepOffPrices();
         if (Time.Now < next && BattleManager.IsNight) return;
         next = Time.Now + look;
         var left = BattleManager.IsNight ? Raid.Left(house) : 0;
         (opacity, ring.fill) = (left == null ? 0 : 1, left ?? 0);
+    }
+
+    /// <summary>Where the price of the house behind lies above the roof, it hangs below that.</summary>
+    void KeepOffPrices()
+    {
+        var area = OnWindow;
+        foreach (var other in BuildingService.buildingDict.Values)
+            if (other.Unit?.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown?.price is { Object.ActiveInHierarchy: true } price && price.OnWindow is var sign && sign.Overlaps(area))
+            {
+                WindowPosition += new Vector2(0, sign.Bottom - area.Top);
+                return;
+            }
     }
 }

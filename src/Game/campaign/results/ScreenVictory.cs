@@ -5,8 +5,11 @@ public sealed class ScreenVictory : BattleResult
 {
     const float starGap = .16f;
 
-    /// <summary>Upright, from the upper edge of the panel to the feet of those who cheer: between them lies who was beaten. Above that their hats have room.</summary>
-    const float bed = 262, hats = 390;
+    /// <summary>Upright, from the upper edge of the panel to the feet of those who cheer: between them lies who was beaten, so far from that edge. Above that their hats have room.</summary>
+    const float bed = 262, hem = 98, hats = 390;
+
+    /// <summary>They lie before the feet of the others where the panel is high.</summary>
+    [Field(Required = true)] public Element beaten = null!;
 
     [Field(Required = true)] public Text bonusText = null!;
 
@@ -39,7 +42,12 @@ public sealed class ScreenVictory : BattleResult
         onBtn.Object.SetActive(Price != null);
     }
 
-    protected override float Stand(float panel, float usual) => Math.Max(hats, panel - bed);
+    protected override float Stand(float panel, float usual)
+    {
+        var feet = Math.Max(hats, panel - bed);
+        beaten.y = panel - hem - feet;
+        return feet;
+    }
 
     internal override async Task Appear()
     {

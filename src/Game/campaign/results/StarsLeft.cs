@@ -21,6 +21,9 @@ public sealed class StarsLeft : BattleListener
     [Field(Required = true)] public Element risk = null!;
     [Field(Required = true)] public StarForecast forecast = null!;
 
+    /// <summary>How high that is by day, and by night, when it says less.</summary>
+    const float wordy = 118, brief = 96;
+
     /// <summary>Where the houses are that it counts; and its row of them, which says who comes for those.</summary>
     [Field(Required = true)] public HousesInDanger endangered = null!;
     [Field(Required = true)] public Element townRow = null!;
@@ -52,6 +55,8 @@ public sealed class StarsLeft : BattleListener
         };
         // by night a press there means the ground below
         foreach (var part in (Element[])[wants, risk, townRow]) part.Touch.Wants = static _ => !BattleManager.IsNight;
+        // it hangs lower than all else there: lists and marks leave it free from the first day on
+        if (ModeService.Coming.Any(U.IsBoss)) HudRoom.Add(risk);
         // from then on the bar of the keep tells
         Hear(EventName.GamePlay.BossSpawn, _ => isForecast = false);
         Hear(EventName.GamePlay.BuildingDie, house => { if (house.IsTown()) Fall(house); });
@@ -67,12 +72,6 @@ public sealed class StarsLeft : BattleListener
         foreach (var part in Scenes.FindAll<StarsOnBar>().Append<Element>(risk).Append(held)) part.Object.Swell(1.2f, .4f);
     }
 
-    public override void OnEnable() => Places.Asked += Keep;
-    public override void OnDisable() => Places.Asked -= Keep;
-
-    /// <summary>By night it hangs lower than all else there: no mark of the edge lies below it.</summary>
-    void Keep() { if (BattleManager.IsNight && risk.IsActive) Places.Keep(risk.OnWindow); }
-
     public override void OnFrame()
     {
         if (Time.Frame % look != 0) return;
@@ -84,7 +83,7 @@ public sealed class StarsLeft : BattleListener
         }
         else if (isForecast) forecast.ShowNow();
         risk.Object.SetActive(isLast && isForecast && !boss.Object.ActiveSelf);
-        risk.y = isNight ? held.y : wants.y;
+        (risk.y, risk.height) = isNight ? (held.y, brief) : (wants.y, wordy);
         wants.Object.SetActive(isLast && !isForecast && !isNight);
         held.Object.SetActive(isLast && !isForecast && isNight && !boss.Object.ActiveSelf);
         foreach (var part in usual) part.Object.SetActive(isNight || !wants.Object.ActiveSelf && !risk.Object.ActiveSelf);

@@ -7,12 +7,13 @@ public sealed class ScreenBossInfo : EnemyWindow<BossInfoProperty>
 {
     const string music = "boss_warning_toss";
 
-    [Field(Required = true)] public Element abilities = null!;
+    [Field(Required = true)] public Column abilities = null!;
     [Field(Required = true)] public Image drawing = null!;
     [Field(Required = true)] public Text answer = null!;
 
     /// <summary>Between what he dreads: the silver is for one of the two.</summary>
     [Field(Required = true)] public Element either = null!;
+    const float apart = 40;
 
     /// <summary>What the town has to do with him, if it has.</summary>
     [Field(Required = true)] public Element spoils = null!;
@@ -36,7 +37,7 @@ public sealed class ScreenBossInfo : EnemyWindow<BossInfoProperty>
         (drawing.picture, answer.text) = (BossTrick.Drawing(Property.enemyId), BossTrick.Answer(Property.enemyId));
         ShowFacts();
         // a wide one has room for them beside him
-        if (!Wide.IsNow) panel!.height += (abilities.Object.GetAll<BossFactView>().Count - 1) * abilities.height;
+        if (!Wide.IsNow) panel!.height += abilities.Object.GetAll<BossFactView>().Skip(1).Sum(fact => fact.height + abilities.gap);
     }
 
     void ShowFacts()
@@ -46,6 +47,7 @@ public sealed class ScreenBossInfo : EnemyWindow<BossInfoProperty>
         if (known is []) known = [.. UnitAbilityService.GetBossAbilityShowData(Property.enemyId).Skip(1).Take(1).Select(BossFact.Of)];
         abilities.Fill<BossFactView, BossFact>("Prefabs/boss_ability", known, (view, fact) => view.SetData(fact, ShowFacts));
         either.Object.SetActive(Dreaded.IsEitherOr(Property.enemyId));
+        if (either.Object.ActiveSelf) abilities.gap = apart;
     }
 
     public override async Task OnPressPop()

@@ -47,7 +47,12 @@ public sealed class HomeMapBaseUnit : Component
     }
 
     /// <summary>On its last day with the time that is left.</summary>
-    internal void ShowTitle() => words?.text = Title;
+    internal void ShowTitle()
+    {
+        if (words == null || words.text == Title) return;
+        words.text = Title;
+        board!.size = new(WidthOf(Title), BoardHeight);
+    }
 
     string Title => TitleOf(Data);
     static string TitleOf(HomeMapUnit unit) => unit.Leaves?.Invoke() is < TimeUtils.Day and var left ? $"{unit.Title} · {TimeUtils.ToTimeSpanString3(left)}" : unit.Title;
@@ -71,7 +76,7 @@ public sealed class HomeMapBaseUnit : Component
     {
         tag = new("Title", Object) { LocalPosition = new(0, Below), LocalScale = default };
         board = tag.Add<PictureView>();
-        (board.picture, board.size, board.colours) = ("tag", new(WidthOf(Title), BoardHeight), "main=dark");
+        (board.picture, board.colours) = ("tag", "main=dark");
         words = new SceneObject("Words", tag) { LocalPosition = new(0, -Letters / 3) }.Add<WordsView>();
         (words.size, words.layer, words.height, words.order) = (Letters, View.Standing, -.58f, 1);
     }

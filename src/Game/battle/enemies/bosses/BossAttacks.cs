@@ -92,7 +92,7 @@ public sealed class Enemy100007Ability : EnemyAbility
     protected override void OnAttack() => BossBlow.Throw(unit, Target, Hand, effectTemplate, burstTemplate, attack);
 }
 
-/// <summary>Old Quarryman Thud.</summary>
+/// <summary>Old Thud.</summary>
 public sealed class Enemy100008Ability : EnemyAbility
 {
     protected override void OnAttack() => BossBlow.Area(unit, Target, effectTemplate);
