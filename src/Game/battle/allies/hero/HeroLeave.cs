@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// Whoever has begun to ride out of what a boss is about to strike gets out of it, also when the player lets go too early: a short press is enough.
-/// Who comes to rest at the rim of a golden place goes on into its middle: from there his weapon reaches the boss.
+/// Who comes to rest at the rim of a golden place goes on into its middle: from there his weapon reaches the boss. But nobody leads something to a crowd for him.
 /// </summary>
 public sealed class HeroLeave : Component
 {
@@ -14,9 +14,6 @@ public sealed class HeroLeave : Component
 
     /// <summary>Farther he never goes by himself: nobody knows why then.</summary>
     const float step = 2.8f;
-
-    /// <summary>Nobody who has stood there for longer is moved.</summary>
-    const float lately = .6f;
 
     /// <summary>The golden place where he rests.</summary>
     BossMark? rests;
@@ -36,8 +33,8 @@ public sealed class HeroLeave : Component
         if (way != default && !Joystick.IsOnTheWay && BossMark.WayOut(at, way) is { } outside && Vector2.Distance(at, outside) < step) Joystick.RideTo(outside, makesRoom: true);
         way = default;
         if (Joystick.IsOnTheWay) return;
-        var place = BossMark.Shown.Find(static mark => mark is { IsTaken: true, IsHidden: false });
-        if (place != null && place != rests && SkillClock.Now < BossTrick.Led + lately) Joystick.StepTo(place.Place);
+        var place = BossMark.Shown.Find(static mark => mark is { IsTaken: true, IsHidden: false, IsCrowded: false });
+        if (place != null && place != rests) Joystick.StepTo(place.Place);
         rests = place;
     }
 }
