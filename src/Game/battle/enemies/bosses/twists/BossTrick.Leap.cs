@@ -25,7 +25,7 @@ public abstract partial class BossTrick
     {
         if (!IsWithinReach || IsFenced || Acts is not { Twin: null } || EffectInGameService.IsStill(boss) || Vector2.Distance(HeroPlace, Object.Position) <= 2 * beside) return;
         var there = PlacesTrick.Around(HeroPlace, beside, 1, radius: 2, on: Object.Position - HeroPlace).FirstOrDefault(Object.Position);
-        PoolService.Spawn(template + "lands", there);
+        Foretell(there);
         // nobody calls the hero away meanwhile
         var before = IsPlaying;
         IsPlaying = true;
@@ -49,4 +49,7 @@ public abstract partial class BossTrick
         if (!IsDizzy) boss!.Land(there);
         Above("thump");
     }
+
+    /// <summary>He will land there, with his face: nobody else is wanted there.</summary>
+    protected void Foretell(Vector2 place) => PoolService.Spawn(template + "lands", place)?.GetBelow<PictureView>()?.Picture = Portrait.Of($"unit-{boss!.UnitId}", "main=red");
 }

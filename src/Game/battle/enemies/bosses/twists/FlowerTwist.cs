@@ -229,8 +229,6 @@ partial class FlowerTrick
             if (HeroPlace - Object.Position is var way && way.Length() > follows) await HopTo(Object.Position + way.UpTo(way.Length() - follows / 2));
     }
 
-    void Foretell(Vector2 place) => PoolService.Spawn(template + "lands", place);
-
     async Task HopTo(Vector2 place)
     {
         Foretell(place);
