@@ -136,11 +136,14 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         RoadFeet.Point(this, road, houses ? post : ModeService.CenterPoint);
     }
 
+    /// <summary>Seconds until it looks for room again where there was none.</summary>
+    const float again = 2;
+
     /// <summary>Only who changes the window, or looks farther out, finds it elsewhere.</summary>
     Rect? Place(IndicatorCluster road)
     {
         var now = (Screen.Size, Zoom.Now);
-        if (kept != null && now == seen) return kept;
+        if (kept is { } own && now == seen && (own.Width > 0 || Time.UnscaledNow < appeared + again)) return kept;
         (seen, appeared) = (now, Time.UnscaledNow);
         foreach (var scale in Wide.IsNow ? scales : scales[..1])
         {
