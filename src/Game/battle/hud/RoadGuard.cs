@@ -37,7 +37,7 @@ public sealed class RoadGuard : BattleListener
     readonly Dictionary<EnemyDataContainer, Thief> thieves = [];
 
     /// <summary>So much more than usual it takes until one of them sleeps who is on his way to the keep before a boss, or to a house: towers alone don't hold them all, so it counts what the morning was used for, and where the hero rides.</summary>
-    const float tough = 2, eager = .5f;
+    const float tough = 1.3f, eager = .5f;
     readonly List<EnemyDataContainer> full = [];
 
     /// <summary>Seconds for which a tower sings to somebody, how high its light meets him, and how many times as much as he can bear the last note is.</summary>

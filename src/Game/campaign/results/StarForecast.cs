@@ -12,7 +12,7 @@ public sealed class StarForecast : Element
 
     [Field(Required = true)] public Text lightCost = null!, townCost = null!;
 
-    /// <summary>Read by day: all of that is lost if he only watches.</summary>
+    /// <summary>Read by day: all of that is lost before the boss comes, if he only watches.</summary>
     [Field(Required = true)] public Element means = null!;
 
     /// <summary>Of both: what is sure to be left, and what would be with the building at which he looks.</summary>

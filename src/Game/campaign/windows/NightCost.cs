@@ -16,6 +16,9 @@ public sealed class NightCost : Group
     static readonly string[] guests = ["main=teal", "main=blue", "main=green", "main=brown"], bosses = ["main=red", "main=purple"];
     const string hero = "main=grey";
 
+    /// <summary>Less than a hundredth is no difference.</summary>
+    const float crumb = .1f;
+
     public override void OnCreate()
     {
         base.OnCreate();
@@ -30,7 +33,7 @@ public sealed class NightCost : Group
         {
             gone += part.Light;
             // together they are what is missing, whatever was rounded
-            var until = Math.Max(KeepLight.Percent, (int)MathF.Round(100 * (1 - gone)));
+            var until = Math.Max(KeepLight.Percent, (int)MathF.Floor(100 * (1 - gone) + crumb));
             if (until == left) continue;
             costs.Add(part.Face == 0 ? new(ItemService.GetHero(), hero, left / 100f) : new(Face(part.Face), U.IsBoss(part.Face) ? bosses[boss++ % bosses.Length] : guests[road++ % guests.Length], left / 100f));
             left = until;
