@@ -18,6 +18,6 @@ static class LastCoins
         if (BuildingService.CheapestOfUse is not { } building || building.Price <= left) return;
         building.buildingData.discount += building.Price - left;
         building.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown?.Nod();
-        PoolService.Spawn<DmgTextController>("GamePlay/Misc/heap_words", building.UnitTransform.Position + new Vector2(0, above))?.InitData(Texts.Get("battle", "last_coins"), Tint.White);
+        BuildSlot.Say("last_coins", building.UnitTransform.Position + new Vector2(0, above));
     }
 }

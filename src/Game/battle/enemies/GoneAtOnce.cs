@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>Many who nod off at once and were not struck would only seem to vanish: the first time in a battle one reads above them why, also beside a boss.</summary>
+/// <summary>Many who nod off at once and were not struck would only seem to vanish, or to walk through a shut gate: the first time in a battle one reads above them why, also beside a boss.</summary>
 static class GoneAtOnce
 {
     /// <summary>What was said in this battle.</summary>
@@ -8,8 +8,8 @@ static class GoneAtOnce
 
     internal sealed class Service() : BattleService(said.Clear);
 
-    public static void Say(string why, Vector2 feet)
+    public static void Say(string why, Vector2 feet, Tint? tint = null)
     {
-        if (said.Add(why)) PoolService.Spawn<DmgTextController>("GamePlay/Misc/heap_words", feet + new Vector2(0, BossTrick.head))?.InitData(Texts.Get("battle", why), BossTrick.saved);
+        if (said.Add(why)) PoolService.Spawn<DmgTextController>("GamePlay/Misc/heap_words", feet + new Vector2(0, BossTrick.head))?.InitData(Texts.Get("battle", why), tint ?? BossTrick.saved);
     }
 }

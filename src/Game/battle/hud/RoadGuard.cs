@@ -131,7 +131,6 @@ public sealed class RoadGuard : BattleListener
             posts.Clear();
             posted.Clear();
             given.Clear();
-            isKeyTold = false;
         });
         Hear(EventName.GamePlay.BuildingHurt, Bite);
         Hear(EventName.GamePlay.BuildingDie, Sate);
@@ -241,21 +240,13 @@ public sealed class RoadGuard : BattleListener
         }
     }
 
-    /// <summary>A shut gate stops some, and lets all others in: once a night one reads why, where it happens.</summary>
+    /// <summary>A shut gate stops some, and lets all others in: one reads why, where it happens.</summary>
     void TellOfKey(EnemyDataContainer guest)
     {
-        if (isKeyTold) return;
         var at = guest.UnitTransform.Position;
         foreach (var (gate, _) in posts)
-            if (gate.Is(UnitTag.Gate) && gate.IsStanding && Vector2.Distance(gate.UnitTransform.Position, at) < door)
-            {
-                isKeyTold = true;
-                PoolService.Spawn<DmgTextController>("GamePlay/Misc/heap_words", at + new Vector2(0, BossTrick.head))?.InitData(Texts.Get("battle", "gate_key"), BossTrick.lost);
-                return;
-            }
+            if (gate.Is(UnitTag.Gate) && gate.IsStanding && Vector2.Distance(gate.UnitTransform.Position, at) < RoadPosts.ReachOf(gate)) GoneAtOnce.Say("gate_key", at, BossTrick.lost);
     }
-    const float door = 1.5f;
-    bool isKeyTold;
 
     /// <summary>Whoever gets to the keep next may drink so much, and the one after him less.</summary>
     void ShareOut()

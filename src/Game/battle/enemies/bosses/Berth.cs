@@ -15,11 +15,8 @@ public sealed class Berth : Component
         if (isRunning || !BattleManager.IsNight || BattleManager.IsDie(Get<IUnitBody>()?.UnitOfBody)) return;
         foreach (var troop in BattleManager.allyList)
         {
-            var place = troop.UnitTransform.Position;
-            var inside = wide - Vector2.Distance(place, him);
-            if (inside <= 0 || HeroLure.IsSent(troop)) continue;
-            var to = place + (place - him).Direction() * Math.Min(inside, yields * Time.Delta);
-            if (PathGrid.Current?.IsClear(place, to) != false) troop.Observer.Emit(UnitEventName.Teleport, to);
+            var away = troop.UnitTransform.Position - him;
+            if (wide - away.Length() is > 0 and var inside && !HeroLure.IsSent(troop)) Refuge.Push(troop, away.Direction() * Math.Min(inside, yields * Time.Delta));
         }
     }
 }

@@ -47,7 +47,7 @@ public static class Raid
     public static UnitBattleInterface? Robber => GivesTime && IsPause && !BattleManager.IsDie(robber) && !IsNear(BattleManager.mainHero, robber!, there) ? robber : null;
 
     /// <summary>Where arrows lead: to the house, and there to him.</summary>
-    public static UnitBattleInterface? Goal => Robber is { } by && house is { } prey && !BattleManager.IsDie(prey) && !IsNear(by, prey, sight) ? prey : Robber;
+    public static UnitBattleInterface? Goal => Robber is not { } by ? null : house is { } prey && !BattleManager.IsDie(prey) && !IsNear(by, prey, sight) ? prey : by;
 
     static bool IsPause => !Siege.IsOn && !Audience.IsAll && !BossTrick.IsAnyOn;
 

@@ -108,7 +108,7 @@ static class Siege
     public static float From(UnitBattleInterface? guest, float reach) =>
         guest is EnemyDataContainer biter && BattleManager.mainBuilding is { } keep && IsAt(keep, biter) && BattleManager.IsBossThere ? Math.Min(reach, draws) : reach;
 
-    /// <summary>But for who has only come for the light.</summary>
+    /// <summary>Whom the hero strikes at the keep turns to him, and so do all around, but for who has only come for the light.</summary>
     static void LookUp(TakeDamageBaseDelivery hit)
     {
         if (BattleManager.mainBuilding is not { } keep || BattleManager.mainHero is not { } hero || hit.GetAttacker() != hero || hit.defender is not EnemyDataContainer struck || !IsAt(keep, struck)) return;

@@ -73,7 +73,7 @@ sealed class Refuge
             if (inside <= 0 && place.AwayFrom(from, next.Place) >= around) continue;
             if (!EffectInGameService.HasEffect(guest, EffectID.Stun)) EffectInGameService.AddEffect((stars ??= EffectFactory.Get(EffectID.Stun))?.SetDuration(dazes, this), guest);
             if (inside is > 0 and < rim) continue;
-            if (inside > 0) Push(guest, (place - middle).Direction()); else PushAside(guest, from, way);
+            if (inside > 0) Push(guest, (place - middle).Direction() * shoves * Time.Delta); else PushAside(guest, from, way);
         }
     }
 
@@ -82,13 +82,13 @@ sealed class Refuge
     static void PushAside(EnemyDataContainer guest, Vector2 from, Vector2 way)
     {
         var aside = new Vector2(-way.Y, way.X);
-        Push(guest, Vector2.Dot(guest.UnitTransform.Position - from, aside) < 0 ? -aside : aside);
+        Push(guest, (Vector2.Dot(guest.UnitTransform.Position - from, aside) < 0 ? -aside : aside) * shoves * Time.Delta);
     }
 
-    static void Push(EnemyDataContainer guest, Vector2 way)
+    /// <summary>So far, unless something stands there.</summary>
+    public static void Push(UnitBattleInterface one, Vector2 way)
     {
-        var place = guest.UnitTransform.Position;
-        var to = place + way * shoves * Time.Delta;
-        if (PathGrid.Current?.IsClear(place, to) != false) guest.Observer.Emit(UnitEventName.Teleport, to);
+        var place = one.UnitTransform.Position;
+        if (PathGrid.Current?.IsClear(place, place + way) != false) one.Observer.Emit(UnitEventName.Teleport, place + way);
     }
 }

@@ -67,11 +67,16 @@ partial class RingTrick
             to.End();
             return await Fall(ring);
         }
-        Tick(to.Place);
-        ring.MoveTo(to.Place);
-        // it is theirs now: nobody else has to get out of it
+        return await HandOver(ring, to.Place, to.Place, soon, meets);
+    }
+
+    /// <summary>The hero has come there with it, and it leaps over: nobody else has to get out of it.</summary>
+    async Task<bool> HandOver(BossMark ring, Vector2 there, Vector2 to, float seconds, Action<BossMark> meets)
+    {
+        Tick(there);
+        ring.MoveTo(to);
         IsAwaited = true;
-        await SkillClock.Wait(soon);
+        await SkillClock.Wait(seconds);
         IsAwaited = false;
         if (Goes)
         {

@@ -67,19 +67,11 @@ partial class RingTrick
         goal?.End();
         isSent = false;
         if (!isBrought) return await Strike(clock);
-        Tick(there);
-        clock.MoveTo(Him);
-        IsAwaited = true;
-        await SkillClock.Wait(stands);
-        IsAwaited = false;
-        if (Goes)
+        return await HandOver(clock, there, Him, stands, ring =>
         {
-            Burst(clock.Place);
-            HitOthers(clock);
+            HitOthers(ring);
             Backfire(met = other);
-        }
-        clock.End();
-        return false;
+        });
     }
 
     /// <summary>There has to be room for the hero between them.</summary>
