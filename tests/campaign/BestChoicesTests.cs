@@ -27,7 +27,7 @@ public sealed class BestChoicesTests
         BattleManager.mainBuilding!.HealthChange((VictoryStars.Wanted(3) + (arePosted ? .05f : -.02f) - KeepLight.Left) * BattleManager.mainBuilding.MaxHealth);
         EventGamePlayManager.Emit(EventName.GamePlay.Win);
         battle.Run(2);
-        var (first, road) = (Scenes.FindAll<BestChoice>()[0], Scenes.Find<RoadGuard>()!.Tolls[0]);
+        var (first, road) = (Scenes.FindAll<BestChoice>()[0], Scenes.Find<RoadGuard>()!.Tolls.MaxBy(static road => road.Stopped)!);
         Assert.Contains(arePosted ? Texts.Get("common", "best_stopped", road.Stopped, road.All) : Texts.Get("common", "best_idle"), first.words.text);
         Assert.Equal((true, arePosted ? "" : "trim=grey"), (first.star.IsActive, first.star.colours));
     }

@@ -450,7 +450,7 @@ public sealed class BossActsTests : AnyBoss
         battle.Run(.1f);
         var (acts, steps) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!.Steps);
         foreach (var house in BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && !one.Is(UnitTag.Castle)).ToList()) house.HealthChange(float.MinValue);
-        var takes = acts.beside.HasFlag(StarPlace.Light) ? steps / 2 : 0;
+        var takes = acts.beside.HasFlag(StarPlace.Both) ? steps / 2 : 0;
         Assert.Equal(takes, acts.Spoils);
         acts.Skip(BossActs.Acts);
         var (times, left, last) = (0, 0, double.NegativeInfinity);

@@ -117,18 +117,18 @@ public sealed class KeepAlarmTests : AnyHud
     }
 
     [Fact]
-    public void As_a_boss_comes_one_reads_who_has_taken_light_before()
+    public void As_a_boss_comes_one_reads_how_much_light_can_be_won_back_from_him()
     {
         Screen.Resize(new(1280, 720));
         using var battle = Battle.Start();
         battle.GoNight();
         var keep = BattleManager.mainBuilding!;
-        BattleManager.TakeDamageRaw(.01f * keep.MaxHealth, keep, attackUnitBattleInterface: battle.Enemy());
+        BattleManager.TakeDamageRaw(.1f * keep.MaxHealth, keep, attackUnitBattleInterface: battle.Enemy());
         battle.Run(3);
         EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, battle.Enemy(100001, new(0, 20)));
         battle.Run(.2f);
         var loss = Scenes.FindAll<LightLoss>().Single();
-        Assert.Equal((1, $"{Texts.Get("unit", "unit_11001")} −1%"), (loss.view.opacity, loss.words.text));
+        Assert.Equal((1, Texts.Get("battle", "win_back", U.FormatPercent(Math.Round((1 - KeepLight.Left) / 2, 2)))), (loss.view.opacity, loss.words.text));
     }
 
     [Fact]

@@ -777,7 +777,7 @@ public class SmallMapTests
         Scenes.Find<WaveMarker>()!.Touch.Click!(default);
         battle.Run(.5f);
         var rows = Assert.IsType<ScreenEnemyWaveInfo>(UILoader.TopModal).list.Object.GetAll<EnemyInfoViewItem>();
-        Assert.Equal((ModeService.GetSpawnDataByWave()!.enemies.SelectMany(static entry => Entourage.Friends(entry.enemyId).Prepend(entry.enemyId)).Distinct().Count(), 0), (rows.Count, Time.Scale));
+        Assert.Equal((1 + Entourage.Friends(11001).Count(), 0), (rows.Count, Time.Scale));
         UILoader.PopModal().Forget();
         battle.Run(1);
         Assert.Equal(1, Time.Scale);

@@ -22,7 +22,7 @@ public sealed class GiantGlass : BattleListener
     const int many = 12;
 
     /// <summary>So many soldiers so near to a boss, or his twin, are a throng, until only a few are left; and how much is seen then of those who stand before him, before the hero or on a mark.</summary>
-    const int throng = 10, few = 7;
+    const int throng = 7, few = 5;
     const float near = 4, barely = .15f;
     bool isThrong;
 

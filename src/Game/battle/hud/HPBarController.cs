@@ -12,6 +12,10 @@ public sealed class HPBarController : Element
     /// <summary>How much is left of a shield, from 1 to 0: one sees it run out like a glass, beside the health that it keeps.</summary>
     public float Shielded { get; set; }
 
+    /// <summary>So much more the keep would have with what a boss has of its light: golden, it flickers behind the rest.</summary>
+    public float InReach { get; set; }
+    const float quick = 5, dark = .55f, faint = .25f;
+
     /// <summary>All of it is won that can be, and its owner only has to go to bed: a pillow lies there.</summary>
     public bool IsTired { get; set; }
 
@@ -37,6 +41,7 @@ public sealed class HPBarController : Element
             return;
         }
         Fill(white, "main=white");
+        if (InReach > 0) Fill(Math.Min(1, _currentFillAmount + InReach), "main=gold", Tint.White.Fade(dark + faint * MathF.Sin((float)Time.Now * quick)));
         Fill(_currentFillAmount, colours);
         if (Shielded > 0 && (ofKeep ? Pictures.Get("shield-lantern") : Pictures.Get("shield", "main=purple")) is { } shield)
         {
@@ -48,7 +53,7 @@ public sealed class HPBarController : Element
         if (IsTired) brush.Fit(Pictures.Get("pillow"), Rect.Around(new(size.Y / 2, size.Y / 2), new(size.Y)), Tint.White);
 
         // the rounded ends need their room, and are smaller where little is left: one sees it move to the end
-        void Fill(float part, string tones) => brush.Stretch(Pictures.Get("bar-fill", tones), new(0, 0, size.X * part, size.Y), Tint.White, Math.Min(slice, size.X * part / 40));
+        void Fill(float part, string tones, Tint? tint = null) => brush.Stretch(Pictures.Get("bar-fill", tones), new(0, 0, size.X * part, size.Y), tint ?? Tint.White, Math.Min(slice, size.X * part / 40));
     }
 }
 

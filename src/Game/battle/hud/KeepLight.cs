@@ -59,7 +59,7 @@ public sealed class KeepLight : Component
     {
         var left = Left;
         keepBar.UpdateValue(left);
-        keepBar.Shielded = BossActs.IsKeepGuarded ? 1 : 0;
+        (keepBar.Shielded, keepBar.InReach) = (BossActs.IsKeepGuarded ? 1 : 0, WeakSide.Stolen());
         before = Math.Max(before, left);
         var since = Time.Now - changed;
         if (before - left > least) Lose(left);

@@ -11,8 +11,12 @@ public sealed class LightBill
     /// <summary>What is gone and nobody has taken: a fallen hero gets up by it.</summary>
     float Lent => 1 - KeepLight.Left - parts.Sum(static part => part.Light);
 
-    /// <summary>What bosses have of it.</summary>
-    public float OfBosses => parts.Sum(static part => U.IsBoss(part.Face) ? part.Light : 0);
+    /// <summary>What guests hand over to a boss of all that they have taken, and how much that was.</summary>
+    public const float Handed = .5f;
+    float robbed;
+
+    /// <summary>What bosses have of it, also from their guests: that can come home.</summary>
+    public float OfBosses => Math.Max(0, parts.Sum(static part => part.Light) - (1 - Handed) * robbed);
 
     /// <summary>All of it, what was lent to the hero at last.</summary>
     public List<LightPart> Parts
@@ -35,6 +39,7 @@ public sealed class LightBill
         var part = parts.Find(one => one.From == from);
         if (part == null) parts.Add(part = new(from));
         part.Add(by, light);
+        if (!U.IsBoss(by)) robbed += light;
     }
 
     /// <summary>Some may have come back.</summary>

@@ -11,6 +11,9 @@ public sealed class LightLoss : BattleListener
 
     const string drunk = "main=purple";
 
+    /// <summary>Less is not worth a word.</summary>
+    const float least = .01f;
+
     /// <summary>Of so many hundredths one reads from where the thief has come, too.</summary>
     const int much = 3;
 
@@ -31,7 +34,7 @@ public sealed class LightLoss : BattleListener
     double said;
     const float stays = 5;
 
-    /// <summary>What was gone before a boss has come was told with his bar: once a night.</summary>
+    /// <summary>What he has of the light was told with his bar: once a night.</summary>
     bool isBegun;
 
     /// <summary>What the keep had at last: a blow may be larger than that, or than what it takes.</summary>
@@ -64,7 +67,7 @@ public sealed class LightLoss : BattleListener
         had = KeepLight.Left;
         if (isBegun) return;
         isBegun = true;
-        if (LastNight.Greediest is not 0 and var most && had < 1) Take((most, false), LastNight.MostTaken);
+        if (WeakSide.Stolen() is > least and var light) Tell(Texts.Get("battle", "win_back", U.FormatPercent(Math.Round(light, 2))), drunk);
     }
 
     void Clear()

@@ -11,7 +11,7 @@ public sealed class ScreenEnemyWaveInfo() : BattleList<EnemyInfoViewItem, EnemyD
     public static void Ask(PointerEvent press) => UILoader.ShowModal(ModalKey.ScreenEnemyWaveInfo).Forget("Who comes tonight");
 
     protected override IReadOnlyList<EnemyData> All =>
-        [.. (ModeService.GetSpawnDataByWave()?.enemies ?? []).SelectMany(WithFriends).DistinctBy(static entry => entry.enemyId)
+        [.. EnemyIndicatorService.GetListActiveCluster().SelectMany(static road => road.Coming).SelectMany(WithFriends).DistinctBy(static entry => entry.enemyId)
             .OrderByDescending(static entry => U.IsBoss(entry.enemyId)).ThenByDescending(static entry => entry.IsStraight)];
 
     static IEnumerable<EnemyData> WithFriends(EnemyData entry) =>

@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// What the stars hang on, in the last night with a boss: a bar for the keep's light and one for the houses, and on both of them each star where either would no longer be enough for it.
-/// What flickers there goes at the most to those whom nobody stops, and a star that would go with it is half lit. Green flickers what the building at which the player looks would save.
+/// What flickers there goes at the most to those whom nobody stops, and a star that would go with it is half lit: golden what can be won back from the boss, who gets it from them. Green flickers what the building at which the player looks would save.
 /// By night one sees it go, and the star tremble that hangs on the next house.
 /// </summary>
 public sealed class StarForecast : Element
@@ -62,23 +62,24 @@ public sealed class StarForecast : Element
         var high = size.Y * bar;
         // what nights before have cost comes back
         var (glow, town) = BattleManager.IsNight ? (KeepLight.Left, VictoryStars.StandingPart) : (1, 1);
-        Bar(0, glow, keep);
-        Bar(size.Y - high, town, houses);
-        var (left, sure) = (Math.Min(glow, town), Math.Min(keep.Next, houses.Next));
+        Bar(0, glow, keep, BattleManager.IsNight ? glow + WeakSide.Stolen() : keep.Next + LightBill.Handed * (1 - keep.Next));
+        Bar(size.Y - high, town, houses, 0);
+        var (left, sure, reach) = (Math.Min(glow, town), Math.Min(keep.Next, houses.Next), BattleManager.IsNight ? VictoryStars.InReach : 3);
         var onHouse = BattleManager.IsNight && VictoryStars.HangOnHouse ? VictoryStars.Now : 0;
         for (var one = 1; one <= 3; one++)
         {
             var wants = VictoryStars.Wanted(one) - crumb;
             var at = Rect.Around(new(size.X * Math.Max(first, wants), size.Y / 2), new(size.Y * star / 2 * (one == onHouse ? StarsOnBar.Trembling : 1)));
-            brush.Fit(Pictures.Get("star", left >= wants && sure >= wants ? "" : "trim=grey"), at, Tint.White);
-            if (left >= wants && sure < wants && Pictures.Get("star") is { } lit) brush.Part(lit, new(at.Left, at.Top, at.Width / 2, at.Height), Vector2.Zero, new(.5f, 1), Tint.White);
+            StarsOnBar.Draw(brush, at, left >= wants && sure >= wants, one <= reach);
         }
 
-        void Bar(float top, float now, (float Sure, float Next) part)
+        void Bar(float top, float now, (float Sure, float Next) part, float reach)
         {
             var slice = high / 36;
             brush.Stretch(Pictures.Get("bar"), new(0, top, size.X, high), Tint.White, slice);
+            if (reach > now) Fill(Math.Min(1, reach), "main=gold", flicker);
             Fill(now, "main=red", flicker);
+            if (reach > 0 && reach < now) Fill(reach, "main=gold", flicker);
             if (part.Next > part.Sure) Fill(Math.Min(now, part.Next), "main=green", flicker);
             Fill(Math.Min(now, part.Sure), "main=green", Tint.White);
 

@@ -33,8 +33,8 @@ public sealed class StarsLeft : BattleListener
     [Field(Required = true)] public List<Element> usual = [];
     [Field(Required = true)] public Element boss = null!;
 
-    /// <summary>So many there are, and for so many he was warned.</summary>
-    int left = 3, warned;
+    /// <summary>So many there are, for so many he was warned, and of so many a boss has the last one.</summary>
+    int left = 3, warned, lent;
     UnitBattleInterface? ruin;
 
     /// <summary>Whom somebody tears down, since when, and of whom he was told.</summary>
@@ -61,7 +61,7 @@ public sealed class StarsLeft : BattleListener
         Hear(EventName.GamePlay.BossSpawn, _ => isForecast = false);
         Hear(EventName.GamePlay.BuildingDie, house => { if (house.IsTown()) Fall(house); });
         Hear(EventName.GamePlay.BuildingHurt, blow => { if (blow.defender is BuildingDataContainer house && house.CurrentHealth < torn * house.MaxHealth && VictoryStars.Counts(house)) (shaken, hurt) = (house, Time.Now); });
-        Hear(EventName.GamePlay.StartNight, () => (left, warned, ruin, shaken, told) = (VictoryStars.Now, 0, null, null, null));
+        Hear(EventName.GamePlay.StartNight, () => (left, warned, lent, ruin, shaken, told) = (VictoryStars.Now, 0, 0, null, null, null));
     }
 
     /// <summary>Each ruin is felt where the stars lie.</summary>
@@ -108,12 +108,29 @@ public sealed class StarsLeft : BattleListener
     {
         // what a boss only holds can still be fetched
         if (now < left && BattleManager.enemyList.Exists(static one => one.Unit.Get<BossTrick>() is { HoldsLight: true })) return;
+        if (now < left && VictoryStars.InReach >= left)
+        {
+            Lend();
+            return;
+        }
+        if (now == left && lent == left) Tell(isLost: false);
+        lent = 0;
         if (now == left && VictoryStars.HangOnHouse) Warn(now);
         for (var i = 0; i < stars.Count; i++) stars[i].colours = i < now ? "" : "trim=grey";
         if (now == left) return;
         stars[Math.Max(now, left) - 1].Object.Swell(2, .5f);
         Tell(isLost: now < left);
         left = now;
+    }
+
+    /// <summary>Once for each: who answers the boss wins it back.</summary>
+    void Lend()
+    {
+        if (lent == left) return;
+        lent = left;
+        var words = Texts.Get("battle", "star_lent");
+        BossWords.Tell(words, BossTrick.lost);
+        ShowBelow(words);
     }
 
     void Warn(int now)

@@ -35,6 +35,9 @@ public static class VictoryStars
         return stars;
     }
 
+    /// <summary>So many it would be with the light that a boss has, or will get from those who come before him: who answers him wins that back.</summary>
+    public static int InReach => BattleManager.IsBeforeBoss || BattleManager.IsBossThere ? After(0, WeakSide.Stolen()) : Now;
+
     /// <summary>One more ruin costs one.</summary>
     public static bool HangOnHouse => After(1) < Now;
 

@@ -54,7 +54,7 @@ sealed class HeroWay
     /// <summary>Who comes to a crowd stops where he can strike the first of it. Who stands before it already means just the one whom he goes after.</summary>
     bool isComing;
 
-    /// <summary>The golden place to which he was sent, and where it lay then.</summary>
+    /// <summary>The golden place to which he was sent, and where it lay then: he stays with it, also when he has come there.</summary>
     (BossMark? Mark, Vector2 Place) golden;
 
     /// <summary>He is led, and this only goes around something.</summary>
@@ -89,7 +89,7 @@ sealed class HeroWay
     public void End()
     {
         Clear();
-        (prey, fell, goesAround, isComing) = (default, null, false, false);
+        (prey, fell, goesAround, isComing, golden) = (default, null, false, false, default);
     }
 
     public void Hunt(UnitBattleInterface enemy, UnitBattleInterface hero)
@@ -108,7 +108,7 @@ sealed class HeroWay
             stood = budges = (hero, Time.Now);
             if (goesAround) Clear();
             Chase(hero);
-            if (IsLeft && golden.Mark is { } mark) KeepTo(mark, hero);
+            if (golden.Mark is { } mark) KeepTo(mark, hero);
         }
         else Lead(hero, led, isPointed);
         return IsLeft ? Follow(hero) : led;
@@ -117,7 +117,7 @@ sealed class HeroWay
     void Lead(Vector2 hero, Vector2 led, bool isPointed)
     {
         var isSteady = isPointed || Vector2.Dot(led.Direction(), heading) > .7f;
-        (heading, prey) = (led.Direction(), default);
+        (heading, prey, golden) = (led.Direction(), default, default);
         if (goesAround && isSteady && IsLeft) return;
         Clear();
         if (!isPointed && BehindFence(hero) is { } wanted)

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// The door of a gate. It opens for friends and closes behind the last one, also when that one falls in it. While enemies stand before it, the road
+/// The door of a gate. It opens for friends, and for who has a key, and closes behind the last one, also when that one falls in it. While enemies stand before it, the road
 /// through it is closed: they have to break the gate or walk around. It opens again when nobody is near: else all who are on their way around would turn back as soon as the last one before it has fallen.
 /// </summary>
 public sealed class BuildingCollisionDoor : Component
@@ -58,10 +58,13 @@ public sealed class BuildingCollisionDoor : Component
 
     bool IsClosed => enemies.Count > 0 || colliderSeekEnemy is { ActiveSelf: true } && Physics.OverlapCircle(Object.Position, far, GameConstant.Faction.Gloam, found, 1) > 0;
 
+    /// <summary>Before a boss nobody stops him on his way to the keep.</summary>
+    static bool HasKey(Collider enemy) => enemy.Unit() is EnemyDataContainer { Thirst: not null } thief && thief.Minds == BattleManager.mainBuilding;
+
     void SetState()
     {
         colliderSeekEnemy?.SetActive(IsClosed);
-        if (isOpen == friends.Count > 0) return;
+        if (isOpen == (friends.Count > 0 || enemies.Exists(HasKey))) return;
         isOpen = !isOpen;
         levelView.animator.Play(isOpen ? "Open" : "Close");
     }

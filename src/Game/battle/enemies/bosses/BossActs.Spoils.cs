@@ -23,7 +23,7 @@ public sealed partial class BossActs
     /// <summary>He carries no more than half of what his last act asks for anyway, and what falls later is too late for him.</summary>
     void Plunder(UnitBattleInterface house)
     {
-        if (!beside.HasFlag(StarPlace.Light) || !trick.IsUp || Act == Acts || spoils.Count >= trick.Steps / 2 || !house.IsTown()) return;
+        if (!beside.HasFlag(StarPlace.Both) || !trick.IsUp || Act == Acts || spoils.Count >= trick.Steps / 2 || !house.IsTown()) return;
         spoils.Add(house);
         BossWords.Tell(Texts.Get("battle", "spoils", Texts.Get("building", $"building_name_{house.UnitId}")), BossTrick.lost);
         Fly(house, boss!);

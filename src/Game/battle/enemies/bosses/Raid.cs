@@ -72,7 +72,8 @@ public static class Raid
     {
         Praise();
         var isBeforeBoss = BattleManager.IsBeforeBoss;
-        if (isTold || GivesTime || !IsPause || BattleManager.IsDie(BattleManager.mainHero) || !isBeforeBoss && !BattleManager.IsBossThere) return;
+        // one house after the other: whom one turns round for has fallen before he is there
+        if (isTold || house != null || GivesTime || !IsPause || BattleManager.IsDie(BattleManager.mainHero) || !isBeforeBoss && !BattleManager.IsBossThere) return;
         foreach (var building in BattleManager.buildings)
         {
             if (BattleManager.IsDie(building) || !building.IsTown() || known.Contains(building) || IsNear(BattleManager.mainHero, building, sight) || First(building) is not { } first) continue;

@@ -9,8 +9,8 @@ public abstract partial class BossTrick
     /// <summary>Which part of his own health the stolen light gives the boss, for each part that the keep has lost.</summary>
     [Field] public float feeds = .25f;
 
-    /// <summary>How much light the keep gets back for each part of his health that a light is worth.</summary>
-    const float returns = .5f;
+    /// <summary>How much of it each answer knocks loose.</summary>
+    const float prize = .03f;
 
     /// <summary>Which part of the lantern's light he drinks with each gulp; and of how many sips a gulp consists, seconds from one to the next, and how slowly each flies, so that a thread of light is seen.</summary>
     [Field] public float gulp;
@@ -43,11 +43,11 @@ public abstract partial class BossTrick
     protected virtual bool IsOnLantern => false;
 
     /// <summary>How much each light is worth that blows knock loose, and seconds from one to the next at least; and what they have brought since the boss saw stars.</summary>
-    const float glimmer = .02f, glimmers = .25f;
+    const float glimmer = .01f, glimmers = .25f;
     float brought;
 
     /// <summary>What has come loose and not flown yet: so much in each second at the lantern's place for each part that bosses have, and as if they had so much at least.</summary>
-    const float mends = .2f, lacks = .3f;
+    const float mends = .1f, lacks = .3f;
     float loose;
 
     /// <summary>Seconds at the lantern's place after which a ruin stands again, or one of the boss's things flies to the keep, or at another one after which all guests rest, and for how many of them the hero has stood there: who only passes has chosen nothing.</summary>
@@ -73,7 +73,14 @@ public abstract partial class BossTrick
         // no more than one waits behind it
         (shines, loose) = (Time.Now + glimmers, Math.Min(loose - glimmer, glimmer));
         // the last blow matters more
-        if (GiveBack(glimmer)) weak.Count(Percent(brought += glimmer * returns));
+        if (GiveBack(glimmer)) weak.Count(Percent(brought += glimmer));
+    }
+
+    /// <summary>Who answers him wins some of it back, and reads how much.</summary>
+    void WinBack()
+    {
+        var light = Math.Min(prize, WeakSide.Stolen());
+        if (Percent(light) > 0 && GiveBack(light)) Say($"+{U.FormatPercent(Percent(light) / 100f)}", Object.Position + new Vector2(0, head), saved, isAlone: false);
     }
 
     /// <summary>Some of the lantern's light flies to the boss. What that has really cost is read there.</summary>
@@ -126,14 +133,14 @@ public abstract partial class BossTrick
         Feed(keep, part * Gulp / sips, slow);
     }
 
-    /// <summary>Some light flies back to the lantern, as long as a boss has any: what his guests have taken is gone.</summary>
+    /// <summary>Some light flies back to the lantern, as long as a boss has any.</summary>
     public bool GiveBack(float part)
     {
         if (BattleManager.mainBuilding is not { } keep || BattleManager.IsDie(keep) || WeakSide.Stolen() <= 0 || PoolService.Spawn(template + "loose_light", Object.Position) is not { } light) return false;
         home.Execute(light, keep.View.Place(UnitView.HpBarPoint).Position, fast, () =>
         {
             PoolService.Despawn(light);
-            if (!BattleManager.IsDie(keep)) keep.HealthChange(keep.MaxHealth * Math.Min(part * returns, WeakSide.Stolen()), isShowVfx: true);
+            if (!BattleManager.IsDie(keep)) keep.HealthChange(keep.MaxHealth * Math.Min(part, WeakSide.Stolen()), isShowVfx: true);
         }, () => PoolService.Despawn(light));
         return true;
     }

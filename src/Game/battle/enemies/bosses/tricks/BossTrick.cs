@@ -369,7 +369,11 @@ public abstract partial class BossTrick : Component
         if (isReeling) Stagger();
         var isAnswer = isUnhurt && !hasFound;
         if (isAnswer) (IsEverAnswered, known) = (true, Math.Max(known, act));
-        if (isAnswer && Get<Pupil>() == null) EventGamePlayManager.Emit(EventName.GamePlay.TrickAnswered, Master);
+        if (isAnswer && Get<Pupil>() == null)
+        {
+            EventGamePlayManager.Emit(EventName.GamePlay.TrickAnswered, Master);
+            if (Price == null) WinBack();
+        }
         misses = isAnswer ? 0 : misses + 1;
         // what became of a building says as much
         if (Get<BossWish>() is not { IsOn: true } && (!hasFound ? isUnhurt || isBackfired ? Earned ?? (wasNear || IsWithinReach ? Luck : null) : null : isUnhurt && isInDanger ? Missed : null) is { } told) BossWords.Tell(told, hasFound ? Tint.White : EarnedTint);

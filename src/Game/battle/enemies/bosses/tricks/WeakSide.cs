@@ -106,7 +106,7 @@ sealed class WeakSide
     /// <summary>Which part of its light the keep lacks.</summary>
     public static float Lack => BattleManager.mainBuilding is { } keep ? 1 - keep.CurrentHealth / keep.MaxHealth : 0;
 
-    /// <summary>What bosses have of it: only that can come home, since guests sleep with theirs. The bill of the night knows.</summary>
+    /// <summary>What bosses have of it: only that can come home. The bill of the night knows.</summary>
     public static Func<float> Stolen { get; set; } = static () => Lack;
 
     static bool IsDark => Stolen() > scratch;
@@ -114,7 +114,7 @@ sealed class WeakSide
     public void Open(Vector2 boss, BossActs acts)
     {
         if ((blows ?? other) != null) return;
-        var (what, takes) = (acts.beside, !IsDark && acts.CanLose);
+        var (what, takes) = (acts.beside, !IsDark && acts.beside.HasFlag(StarPlace.Both) && acts.CanLose);
         if (!IsDark && !takes && acts.Spoil == null) what &= ~StarPlace.Light;
         if (Audience.IsAll || rests == most || BossTrick.Guests.Count() < some || !IsAnyBiting) what &= ~StarPlace.Rest;
         // who still stands in one when the boss sees stars again need not look for another

@@ -95,7 +95,7 @@ partial class FlowerTrick
 
     /// <summary>No seat is as warm as the one that he has just left: she hops after him, from one to the next, and onto whoever stands there.</summary>
     Task<bool> HopAfter() => InARow(seats, async _ => IsOnHerSide(HeroPlace) && await Sit(HeroPlace, chases));
-    const int seats = 3;
+    const int seats = 2;
 
     /// <summary>She comes down there. Tells whether the hero was below her.</summary>
     async Task<bool> Sit(Vector2 place, string words)
