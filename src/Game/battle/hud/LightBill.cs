@@ -8,15 +8,26 @@ public sealed class LightBill
     /// <summary>Less is no difference.</summary>
     const float crumb = .001f;
 
+    /// <summary>What guests and bosses have: bars ask for it in each picture.</summary>
+    float Taken
+    {
+        get
+        {
+            var all = 0f;
+            foreach (var part in parts) all += part.Light;
+            return all;
+        }
+    }
+
     /// <summary>What is gone and nobody has taken: a fallen hero gets up by it.</summary>
-    float Lent => 1 - KeepLight.Left - parts.Sum(static part => part.Light);
+    float Lent => 1 - KeepLight.Left - Taken;
 
     /// <summary>What guests hand over to a boss of all that they have taken, and how much that was.</summary>
     public const float Handed = .5f;
     float robbed;
 
     /// <summary>What bosses have of it, also from their guests: that can come home.</summary>
-    public float OfBosses => Math.Max(0, parts.Sum(static part => part.Light) - (1 - Handed) * robbed);
+    public float OfBosses => Math.Max(0, Taken - (1 - Handed) * robbed);
 
     /// <summary>All of it, what was lent to the hero at last.</summary>
     public List<LightPart> Parts
@@ -42,9 +53,13 @@ public sealed class LightBill
         if (!U.IsBoss(by)) robbed += light;
     }
 
+    /// <summary>So much has come back in all.</summary>
+    public float WonBack { get; private set; }
+
     /// <summary>Some may have come back.</summary>
     public void Mend()
     {
+        WonBack += Math.Clamp(-Lent, 0, Taken);
         foreach (var part in parts.OrderByDescending(static part => U.IsBoss(part.Face)))
         {
             if (-Lent is not (> 0 and var back)) return;

@@ -20,7 +20,7 @@ public sealed class RoadGuard : BattleListener
     /// <summary>Which part of the keep's light so many take who get there in the night of a boss: the first drink deepest, and from a higher keep nobody gets as much.</summary>
     public static float Drunk(int many, int level) => deep * MathF.Pow(higher, level - 1) * (1 - MathF.Pow(next, many)) / (1 - next);
     public static float Drunk(int many) => Drunk(many, BuildingService.Keep?.Level ?? 1);
-    const float deep = .028f, next = .985f, higher = .85f;
+    const float deep = .032f, next = .985f, higher = .85f;
 
     /// <summary>Who has come for the houses only tastes it.</summary>
     const float crumb = .001f;

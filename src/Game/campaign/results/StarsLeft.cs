@@ -92,7 +92,8 @@ public sealed class StarsLeft : BattleListener
         else foreach (var star in wants.Object.GetAll<StarNeeds>()) star.Show(VictoryStars.Wanted(star.star), VictoryStars.TownNow.All);
     }
 
-    static (string Title, string Text) Needs() => (Texts.Get("common", "stars"), Texts.Get("common", "stars_need", U.FormatPercent(VictoryStars.Wanted(2)), U.FormatPercent(VictoryStars.Wanted(3))));
+    (string Title, string Text) Needs() => (Texts.Get("common", "stars"),
+        $"{Texts.Get("common", "stars_need", U.FormatPercent(VictoryStars.Wanted(2)), U.FormatPercent(VictoryStars.Wanted(3)))}{(isForecast ? $" {Texts.Get("common", "stars_back")}" : "")}");
 
     /// <summary>Says whether anybody comes of whom there is something to tell.</summary>
     bool Foresee()

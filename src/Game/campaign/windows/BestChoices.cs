@@ -20,7 +20,7 @@ public sealed class BestChoices : Column
         base.OnCreate();
         var roads = Scenes.Find<RoadGuard>()?.Tolls ?? [];
         var stopped = Stopped(roads);
-        List<Deed> best = [.. new[] { stopped, Missed(roads), Ridden(roads) }.OfType<Deed>()];
+        List<Deed> best = [.. new[] { stopped, WonBack(), Missed(roads), Ridden(roads) }.OfType<Deed>().OrderByDescending(static one => one.IsForStar).Take(most)];
         var (choices, others) = (Scenes.Find<GoodChoice>(), Math.Min(most, lines - best.Count));
         var answers = Riddles.TellRest().Select(static one => new Deed(Picture(one.Building, 0), Texts.Get("building", $"building_name_{one.Building.UnitId}"), 0, Did: one.Riddle, IsAnswer: true));
         // the card always has its line
@@ -57,6 +57,15 @@ public sealed class BestChoices : Column
 
         float Saved(RoadToll road) => Worth(roads, road, road.Thirsty, isStopped: true);
     }
+
+    /// <summary>From a boss, who had it from those who came before him.</summary>
+    static Deed? WonBack()
+    {
+        var light = LastNight.Bill.WonBack;
+        return IsWon && light >= little && LastNight.Came.FirstOrDefault(U.IsBoss) is > 0 and var boss
+            ? new($"Graphics/IconEnemy/unit_{boss}", Texts.Get("unit", $"unit_{boss}"), 0, Did: Texts.Get("common", "best_won_back"), Light: light, IsForStar: VictoryStars.After(0, -light) < VictoryStars.Now) : null;
+    }
+    const float little = .02f;
 
     /// <summary>What the day has shown, and nobody has taken: that the hero has held himself, with whoever was with him.</summary>
     static Deed? Ridden(List<RoadToll> roads)

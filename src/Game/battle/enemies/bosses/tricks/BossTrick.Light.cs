@@ -9,8 +9,9 @@ public abstract partial class BossTrick
     /// <summary>Which part of his own health the stolen light gives the boss, for each part that the keep has lost.</summary>
     [Field] public float feeds = .25f;
 
-    /// <summary>How much of it each answer knocks loose.</summary>
-    const float prize = .03f;
+    /// <summary>What his people have brought him, and in so many parts it goes home: one for each turn that the hero answers at once, so a little of it is left.</summary>
+    const int parts = 6;
+    float loot;
 
     /// <summary>Which part of the lantern's light he drinks with each gulp; and of how many sips a gulp consists, seconds from one to the next, and how slowly each flies, so that a thread of light is seen.</summary>
     [Field] public float gulp;
@@ -76,10 +77,10 @@ public abstract partial class BossTrick
         if (GiveBack(glimmer)) weak.Count(Percent(brought += glimmer));
     }
 
-    /// <summary>Who answers him wins some of it back, and reads how much.</summary>
-    void WinBack()
+    /// <summary>Who answers him wins a part of it back, less the more often he has tried, and reads how much.</summary>
+    void WinBack(int tries)
     {
-        var light = Math.Min(prize, WeakSide.Stolen());
+        var light = Math.Min(loot / parts / tries, WeakSide.Stolen());
         if (Percent(light) > 0 && GiveBack(light)) Say($"+{U.FormatPercent(Percent(light) / 100f)}", Object.Position + new Vector2(0, head), saved, isAlone: false);
     }
 

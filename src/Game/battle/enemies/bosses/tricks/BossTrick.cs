@@ -176,7 +176,7 @@ public abstract partial class BossTrick : Component
         if (Get<IUnitBody>()?.UnitOfBody is not { } body) return;
         if (body != boss)
         {
-            (boss, met) = (body, Time.Now);
+            (boss, met, loot) = (body, Time.Now, WeakSide.Stolen());
             known = PlayerBosses.IsKnown(Master) ? BossActs.Acts : 0;
             refuge.Begin(body);
             if (Get<Pupil>() == null) BossWords.Begin();
@@ -372,7 +372,7 @@ public abstract partial class BossTrick : Component
         if (isAnswer && Get<Pupil>() == null)
         {
             EventGamePlayManager.Emit(EventName.GamePlay.TrickAnswered, Master);
-            if (Price == null) WinBack();
+            if (Price == null) WinBack(1 + misses);
         }
         misses = isAnswer ? 0 : misses + 1;
         // what became of a building says as much
