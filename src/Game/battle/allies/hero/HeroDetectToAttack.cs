@@ -164,7 +164,7 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
         static (_, one) => IsOpen(one),
         static (_, one) => one == Joystick.Named && !IsShielded(one),
         static (_, one) => one is EnemyDataContainer { IsWanted: true },
-        static (he, one) => !BattleManager.IsBoss(one) && he.seekTargets.Exists(TearsDown),
+        static (he, one) => !BattleManager.IsBoss(one) && he.IsAnyWrecked,
         static (_, one) => !IsShielded(one),
     ];
 
@@ -177,6 +177,7 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
     static bool TakesLight(UnitBattleInterface one) => !BattleManager.IsBoss(one) && one.GetTargetToAttack() is { } prey && prey == BattleManager.mainBuilding;
 
     /// <summary>As long as one of them does that, no boss comes before them.</summary>
+    bool IsAnyWrecked => seekTargets.Exists(TearsDown);
     static bool TearsDown(UnitBattleInterface one) => !BattleManager.IsBoss(one) && one.GetTargetToAttack()?.IsTown() == true;
 
     /// <summary>A boss who sees stars is in his reach, and nearer than that one: nobody turns his back on him for somebody far off.</summary>
