@@ -291,6 +291,31 @@ public sealed class BossStarsTests : AnyBoss
     }
 
     /// <summary>He steps out of a ring, or rides to another golden place, and they go on striking.</summary>
+    /// <summary>His thieves came before him, and took two fifths. From one without a golden place only answers bring it home.</summary>
+    [Theory, InlineData(100002), InlineData(100001), InlineData(100008)]
+    public void Whoever_answers_a_boss_wins_back_what_he_got_of_the_stolen_light(int id)
+    {
+        using var battle = Night();
+        var (hero, keep, thief) = (BattleManager.mainHero!, BattleManager.mainBuilding!, battle.Enemy());
+        keep.HealthChange(-.4f * keep.MaxHealth);
+        keep.Observer.Emit(UnitEventName.TakeDamageSuccess, new TakeDamageByUnitDelivery { attacker = thief, defender = keep, finalDamage = keep.MaxHealth });
+        thief.HealthChange(float.MinValue);
+        var boss = Boss(battle, id, new(0, 16)).Stay();
+        hero.UnitTransform.Position = new(0, 12);
+        var (answers, most) = (0, 0f);
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickAnswered, _ => answers++);
+        for (var until = Time.Now + 40; answers < 2 && Time.Now < until; Host.Step())
+        {
+            hero.ResetHealth();
+            Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).Direction();
+            most = Math.Max(most, KeepLight.Left);
+        }
+        Joystick.Stick = default;
+        battle.Run(1.5f);
+        Assert.Equal(2, answers);
+        Assert.Equal(.6f + 2 * .2f / 6, Math.Max(most, KeepLight.Left), .005f);
+    }
+
     [Fact]
     public void Soldiers_who_follow_the_hero_stay_at_a_boss_who_sees_stars_wherever_he_rides()
     {
