@@ -47,6 +47,9 @@ public sealed class GiantGlass : BattleListener
     bool isAnyThin;
     readonly List<Vector2> bosses = [];
 
+    /// <summary>Whom the hero strikes: to find that out takes a look at all around him.</summary>
+    UnitBattleInterface? struck;
+
     /// <summary>Where one has just fallen: the end of him is to be seen as well.</summary>
     Vector2? lies;
 
@@ -77,12 +80,13 @@ public sealed class GiantGlass : BattleListener
         foreach (var troop in BattleManager.allyList) Look(troop, hero);
         if (BattleManager.mainBuilding is { } keep && keep.UnitTransform.GetBelow<Animator>() is { } walls) Thin(walls, BattleManager.IsNight && IsBefore(keep, walls, hero) ? throughWalls : 1);
         if (!isMarked && !wasThin && bosses.Count == 0 && !isHeap) return;
+        struck = hero.GetTargetToAttack();
         foreach (var guest in BattleManager.enemyList)
             if (guest.Unit.Get<Animator>() is { } figure) Thin(figure, BattleManager.IsBoss(guest) ? IsBefore(figure, hero.UnitTransform.Position) ? beforeHero : 1 : IsFaint(guest, figure, hero, isMarked) ? crowd : 1);
     }
 
     bool IsFaint(EnemyDataContainer guest, Animator figure, UnitBattleInterface hero, bool isMarked) =>
-        guest != BossMark.By && !guest.IsWanted && (isHeap && IsBeside(figure.Stand, hero) ? guest != hero.GetTargetToAttack()
+        guest != BossMark.By && !guest.IsWanted && (isHeap && IsBeside(figure.Stand, hero) ? guest != struck
             : (isMarked || IsBeforeBoss(figure)) && !figure.IsShining && guest.GetTargetToAttack() != hero);
 
     void Look(UnitBattleInterface one, UnitBattleInterface hero)

@@ -60,7 +60,7 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
 
     void LoseInNight()
     {
-        (area.Enabled, beyond, urges) = (false, null, 0);
+        (area.Enabled, beyond, urges, isAnyWrecked) = (false, null, 0, false);
         ClearTarget();
     }
 
@@ -91,7 +91,7 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
         beyond = isFree ? Fight() : null;
         var now = (seekTargets.Exists(TakesLight) ? 1 : 0) + (IsOpen(beyond) || seekTargets.Exists(IsOpen) ? 2 : 0) + (seekTargets.Exists(IsShielded) ? 4 : 0);
         if ((now & ~urges) != 0) urged = Joystick.Orders;
-        urges = now;
+        (urges, isAnyWrecked) = (now, seekTargets.Exists(TearsDown));
         if (!isFree || HasTarget && GetTarget() != beyond || (beyond == null ? post : Beside(beyond)) is not { } place || !IsStep(place)) return;
         Joystick.StepTo(place);
         step = Joystick.Goal ?? default;
@@ -164,7 +164,7 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
         static (_, one) => IsOpen(one),
         static (_, one) => one == Joystick.Named && !IsShielded(one),
         static (_, one) => one is EnemyDataContainer { IsWanted: true },
-        static (he, one) => !BattleManager.IsBoss(one) && he.IsAnyWrecked,
+        static (he, one) => !BattleManager.IsBoss(one) && he.isAnyWrecked,
         static (_, one) => !IsShielded(one),
     ];
 
@@ -177,7 +177,7 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
     static bool TakesLight(UnitBattleInterface one) => !BattleManager.IsBoss(one) && one.GetTargetToAttack() is { } prey && prey == BattleManager.mainBuilding;
 
     /// <summary>As long as one of them does that, no boss comes before them.</summary>
-    bool IsAnyWrecked => seekTargets.Exists(TearsDown);
+    bool isAnyWrecked;
     static bool TearsDown(UnitBattleInterface one) => !BattleManager.IsBoss(one) && one.GetTargetToAttack()?.IsTown() == true;
 
     /// <summary>A boss who sees stars is in his reach, and nearer than that one: nobody turns his back on him for somebody far off.</summary>
