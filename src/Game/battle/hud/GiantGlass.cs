@@ -17,6 +17,9 @@ public sealed class GiantGlass : BattleListener
     /// <summary>How much is seen of him then, of the keep, and of a soldier beside the hero, who is drawn before all others; and how quickly that changes.</summary>
     const float clear = .35f, throughWalls = .55f, besideHero = .45f, hurry = 8;
 
+    /// <summary>Frames from one look to the next: in a crowd it costs something, and nobody sees the difference.</summary>
+    const int look = 2;
+
     /// <summary>The same of each other soldier in a fight with a boss, if more than so many fight there: nobody looks for one of them.</summary>
     const float others = .6f;
     const int many = 12;
@@ -57,6 +60,7 @@ public sealed class GiantGlass : BattleListener
 
     public override void OnFrame()
     {
+        if (Time.Frame % look != 0) return;
         if (!BattleManager.IsNight) lies = null;
         if (!BattleManager.IsNight && !isAnyThin || BattleManager.mainHero is not { } hero) return;
         var (isMarked, wasThin) = (BossMark.Shown.Count > 0, isAnyThin);
@@ -126,7 +130,7 @@ public sealed class GiantGlass : BattleListener
 
     void Thin(Animator figure, float wanted)
     {
-        figure.Clear = MathF.Abs(wanted - figure.Clear) < .02f ? wanted : float.Lerp(figure.Clear, wanted, Math.Min(1, hurry * Time.Delta));
+        figure.Clear = MathF.Abs(wanted - figure.Clear) < .02f ? wanted : float.Lerp(figure.Clear, wanted, Math.Min(1, hurry * look * Time.Delta));
         isAnyThin |= figure.Clear < 1;
     }
 

@@ -23,6 +23,9 @@ public sealed class HudRoom : BattleListener
 
     static readonly List<Element> others = [];
 
+    /// <summary>Of more than so many who fight every second one is enough, and so on: they stand side by side.</summary>
+    const int crowd = 60;
+
     /// <summary>Seconds from one look for new buildings to the next.</summary>
     const float look = 1;
 
@@ -157,8 +160,8 @@ public sealed class HudRoom : BattleListener
             if (BattleManager.mainBuilding is { } goal)
                 foreach (var cluster in EnemyIndicatorService.ListCluster)
                     for (var part = 0f; part < 1; part += .05f) Places.Pass(Vector2.Lerp(goal.UnitTransform.Position, cluster.centerPosition, part), guests);
-            foreach (var enemy in BattleManager.enemyList) Places.Fight(enemy.UnitTransform.Position + new Vector2(0, rider.Y), rider);
-            foreach (var ally in BattleManager.allyList) Places.Fight(ally.UnitTransform.Position + new Vector2(0, rider.Y), rider);
+            TellFight(BattleManager.enemyList);
+            TellFight(BattleManager.allyList);
         }
         DmgTextController.Tell();
         // with the ground before its gate
@@ -175,5 +178,10 @@ public sealed class HudRoom : BattleListener
         }
 
         static void Keep(Vector2 feet, Vector2 half) => Places.Keep(feet + new Vector2(0, half.Y), half);
+
+        static void TellFight<T>(List<T> side) where T : UnitBattleInterface
+        {
+            for (var i = 0; i < side.Count; i += 1 + side.Count / crowd) Places.Fight(side[i].UnitTransform.Position + new Vector2(0, rider.Y), rider);
+        }
     }
 }
