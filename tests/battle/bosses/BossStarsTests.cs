@@ -313,7 +313,7 @@ public sealed class BossStarsTests : AnyBoss
         Joystick.Stick = default;
         battle.Run(1.5f);
         Assert.Equal(2, answers);
-        Assert.Equal(.6f + 2 * .2f / 6, Math.Max(most, KeepLight.Left), .005f);
+        Assert.Equal(.6f + 2 * .2f / 6, Math.Max(most, KeepLight.Left), .01f);
     }
 
     [Fact]

@@ -160,7 +160,7 @@ public class PostSignTests : AnyHud
         // no place is kept for others
         BattleManager.IsSpawnEnemySuccess = true;
         BattleManager.mainHero!.UnitTransform.Position = ModeService.CenterPoint + new Vector2(0, 12);
-        var most = RoadGuard.Most(hall);
+        var most = RoadGuard.Fit(hall, guest, RoadGuard.Most(hall));
         var thieves = Enumerable.Range(0, most + 2).Select(one => battle.Enemy(guest, post + new Vector2(one % 4 * .5f - 1, -6 - one / 4))).ToList();
         foreach (var thief in thieves) BattleManager.BonusStats(thief, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e9f));
         battle.Run(6);

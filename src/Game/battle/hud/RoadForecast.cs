@@ -16,13 +16,13 @@ public sealed class RoadForecast
     }
 
     /// <summary>Soldiers with a flag, a tower or a gate, and how many more they can stop.</summary>
-    sealed class Guard(BuildingDataContainer building, (List<IndicatorCluster> Roads, bool IsForAll) post, int room)
+    sealed class Guard(BuildingDataContainer building, (List<IndicatorCluster> Roads, bool IsForAll) post, float room, Trait? form)
     {
         public void Stop(Crowd crowd)
         {
             if (!post.Roads.Contains(crowd.road) || !post.IsForAll && !crowd.IsForHouses || !RoadGuard.Stops(building, crowd.guest)) return;
-            var many = Math.Min(room, crowd.past);
-            (room, crowd.past) = (room - many, crowd.past - many);
+            var many = Math.Min(RoadGuard.Fit(building, crowd.guest, room, form), crowd.past);
+            (room, crowd.past) = (room - RoadGuard.Room(building, crowd.guest, many, form), crowd.past - many);
         }
     }
 
@@ -32,7 +32,8 @@ public sealed class RoadForecast
     public readonly List<Crowd> crowds;
 
     /// <param name="next">As if that had its next level already.</param>
-    public RoadForecast(BuildingDataContainer? next = null)
+    /// <param name="form">And with it that form.</param>
+    public RoadForecast(BuildingDataContainer? next = null, Trait? form = null)
     {
         level = (BuildingService.Keep?.Level ?? 1) + (next != null && next == BuildingService.Keep ? 1 : 0);
         crowds = [.. EnemyIndicatorService.GetListActiveCluster()
@@ -43,7 +44,7 @@ public sealed class RoadForecast
         if (next != null && Whom.IsHall(next) && RoadGuard.PostOf(next) == null && Lacks(next) is { } free) Post(next, free);
 
         void Post(BuildingDataContainer building, Vector2 place) =>
-            crowds.ForEach(new Guard(building, RoadPosts.Of(building, place), RoadGuard.Most(building) + (building == next ? RoadGuard.More(building) : 0)).Stop);
+            crowds.ForEach(new Guard(building, RoadPosts.Of(building, place), RoadGuard.Most(building) + (building == next ? RoadGuard.More(building) : 0), building == next ? form : null).Stop);
     }
 
     /// <summary>He has come for the keep or the houses, and sets out so many seconds before the boss at least: others only come with him.</summary>
@@ -52,7 +53,8 @@ public sealed class RoadForecast
     const float ahead = 10;
 
     /// <summary>With the next level of what the player would build: its sheet is open, or he points at its price or stands there.</summary>
-    public static RoadForecast? Next => ((UILoader.TopModal as PickStraitManager)?.Building ?? PointedBuilding.Now ?? PressedThings.Signs.FirstOrDefault(static sign => sign.price.Size > 1)?.data) is { } building ? new(building) : null;
+    public static RoadForecast? Next => UILoader.TopModal is PickStraitManager sheet ? new(sheet.Building, sheet.Seen)
+        : (PointedBuilding.Now ?? PressedThings.Signs.FirstOrDefault(static sign => sign.price.Size > 1)?.data) is { } building ? new(building) : null;
 
     /// <summary>Before a boss soldiers who stand nowhere go where somebody gets past, as soon as silver goes into their hall.</summary>
     public Vector2? Lacks(BuildingDataContainer hall) => BattleManager.CheckBossContainInWave() && crowds.Find(crowd => crowd.past > 0 && RoadGuard.Stops(hall, crowd.guest)) is { } crowd

@@ -49,10 +49,10 @@ public sealed class RoadGuard : BattleListener
     /// <summary>A flag, against whom it stands, and how many are stopped there.</summary>
     readonly record struct Post(Vector2 Flag, List<IndicatorCluster> Roads, bool IsForAll, int Most);
 
-    /// <summary>Those that have one now, and all that had one this night; how many were given to each squad, and how many each soldier has before him now.</summary>
+    /// <summary>Those that have one now, and all that had one this night; how much of each squad's room is taken, and how many each soldier has before him now.</summary>
     readonly Dictionary<BuildingDataContainer, Post> posts = [];
     readonly HashSet<BuildingDataContainer> posted = [];
-    readonly Dictionary<BuildingDataContainer, int> given = [];
+    readonly Dictionary<BuildingDataContainer, float> given = [];
     readonly Dictionary<UnitBattleInterface, int> before = [];
 
     static readonly RPGStatType[] blows = [RPGStatType.MeleeDamage, RPGStatType.RangeDamage];
@@ -90,7 +90,17 @@ public sealed class RoadGuard : BattleListener
     public static IEnumerable<BuildingDataContainer> Halls => BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && Whom.IsHall(one));
 
     /// <summary>So many of that kind those could have stopped who were posted nowhere this night.</summary>
-    public int Idle(int guest) => Halls.Where(hall => !posted.Contains(hall) && Stops(hall, guest)).Sum(Most);
+    public int Idle(int guest) => Halls.Where(hall => !posted.Contains(hall) && Stops(hall, guest)).Sum(hall => Fit(hall, guest, Most(hall)));
+
+    /// <summary>Somebody takes that part of a place in front of soldiers, a tower or a gate: less if he dreads their kind, and if their form is made for him.</summary>
+    /// <param name="form">The one that the building is about to have.</param>
+    static float Takes(BuildingDataContainer building, int guest, Trait? form) =>
+        1 / (1 + suits * ((!IsWatch(building) && UnitTags.DreadsOf(guest).Any(building.Is) ? 1 : 0) + ((form is { } next ? MadeFor.Is(next, guest) : building.IsMadeFor(guest)) ? 1 : 0)));
+    const float suits = .35f, hair = .001f;
+
+    /// <summary>So many of that kind fit into so much room, and how much they take of it.</summary>
+    public static int Fit(BuildingDataContainer building, int guest, float room, Trait? form = null) => (int)(room / Takes(building, guest, form) + hair);
+    public static float Room(BuildingDataContainer building, int guest, int many, Trait? form = null) => many * Takes(building, guest, form);
 
     public static bool Stops(BuildingDataContainer building, int guest) => building.Is(UnitTag.Loft) || building.Is(UnitTag.Tower) || !guest.Is(UnitTag.Fly);
 
@@ -151,16 +161,18 @@ public sealed class RoadGuard : BattleListener
     /// <summary>A boss comes: who stood against them is free for him.</summary>
     void End()
     {
-        Yawn([.. thieves.Keys.Where(static guest => !BattleManager.IsDie(guest))]).Forget("Those who yawn when a boss comes");
+        List<EnemyDataContainer> tired = [.. thieves.Keys.Where(static guest => !BattleManager.IsDie(guest))];
+        var halls = posts.Where(static one => one.Value.Roads.Count > 0 && Whom.IsHall(one.Key)).Select(static one => one.Key).ToList();
+        if (halls.Count > 0 || tired.Count > 0) BossWords.Tell(Texts.Get("battle", halls.Count > 0 ? "posts_left" : "all_hush"), Tint.White);
+        Yawn(tired).Forget("Those who yawn when a boss comes");
         // nobody has stopped those
         foreach (var (guest, thief) in thieves.ToArray()) if (thief is { by: null, isThere: false } && !BattleManager.IsDie(guest)) thieves.Remove(guest);
-        foreach (var hall in posts.Where(static one => one.Value.Roads.Count > 0 && Whom.IsHall(one.Key)).Select(static one => one.Key).ToArray()) Free(hall);
+        halls.ForEach(Free);
     }
 
     async Task Yawn(List<EnemyDataContainer> guests)
     {
         if (guests.Count == 0) return;
-        BossWords.Tell(Texts.Get("battle", "all_hush"), Tint.White);
         foreach (var guest in guests)
         {
             EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Stun)?.SetDuration(yawns + 1, this), guest);
@@ -218,12 +230,12 @@ public sealed class RoadGuard : BattleListener
             // who was called away leaves the road to them
             if (thief.by is { } left && !posts.ContainsKey(left))
             {
-                given[left]--;
+                given[left] -= Room(left, guest.UnitId, 1);
                 (thief.by, thief.sleeps) = (null, null);
             }
             if (thief is { by: null, isThere: false } && (thief.by = First(guest.UnitId, thief.road)) is { } first)
             {
-                given[first] = given.GetValueOrDefault(first) + 1;
+                given[first] = given.GetValueOrDefault(first) + Room(first, guest.UnitId, 1);
                 if (guest.Thirst != null) foreach (var blow in blows) BattleManager.BonusStats(guest, blow, new(RPGStatModType.TotalPercent, dreamy - 1, this));
             }
             if (thief.by is not { } by)
@@ -281,15 +293,15 @@ public sealed class RoadGuard : BattleListener
     {
         if (road == null) return null;
         BuildingDataContainer? first = null;
-        var (isForHouses, room) = (IsForHouses(guest), 0);
+        var (isForHouses, room, others) = (IsForHouses(guest), 0, road.Coming.FirstOrDefault(static entry => RoadForecast.IsThief(entry) && !IsForHouses(entry.enemyId))?.enemyId ?? guest);
         foreach (var (hall, post) in posts)
         {
             var free = post.Most - given.GetValueOrDefault(hall);
-            if (free <= 0 || !post.Roads.Contains(road) || !post.IsForAll && !isForHouses) continue;
-            if (post.IsForAll) room += free;
-            if (Stops(hall, guest) && (first == null || Turn(hall) < Turn(first))) first = hall;
+            if (!post.Roads.Contains(road) || !post.IsForAll && !isForHouses) continue;
+            if (post.IsForAll) room += Fit(hall, others, free);
+            if (Stops(hall, guest) && Fit(hall, guest, free) > 0 && (first == null || Turn(hall) < Turn(first))) first = hall;
         }
-        return first != null && isForHouses && posts[first].IsForAll && room <= ToCome(road) ? null : first;
+        return first != null && isForHouses && posts[first].IsForAll && ToCome(road) is > 0 and var more && room <= more ? null : first;
     }
 
     /// <summary>So many will still come by that road for the keep.</summary>

@@ -191,7 +191,8 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         sold = isCounted && (able.Count == 0 || able.Exists(IsPosted)) && past > 0 ? More(road, areFlying: thieves.TrueForAll(static crowd => crowd.past == 0 || crowd.guest.Is(UnitTag.Fly))) : null;
         // with what he is about to build
         var (all, left) = (thieves.Sum(static crowd => crowd.all), RoadForecast.Next is { } next ? Thieves(road, next).Sum(static crowd => crowd.past) : past);
-        guest.picture = $"Graphics/IconEnemy/unit_{thieves.MaxBy(static crowd => crowd.all)?.guest ?? road.Coming.First().enemyId}";
+        var most = thieves.MaxBy(static crowd => crowd.all)?.guest ?? road.Coming.First().enemyId;
+        guest.picture = thieves.Exists(crowd => crowd.guest != most) ? "people" : $"Graphics/IconEnemy/unit_{most}";
         (words.text, words.colour) = (isCounted && all > 0 ? $"{all - left}/{all}" : "", left < past ? RoadForecast.Saved : Tint.White);
         order.text = $"{EnemyIndicatorService.GetSpawnOrder(road)}";
         colours = corner.colours = WaveMarkers.ColoursOf(road);
@@ -201,7 +202,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         if (sold != null && Fits(faces.Count + 1)) faces.Add((sold, true));
         squads.Fill<PostSquad, (BuildingDataContainer Building, bool IsSold)>("GamePlay/Hud/post_squad", faces, (face, one) =>
         {
-            if (one.IsSold) face.Sell(one.Building, Math.Min(past, RoadGuard.More(one.Building))); else face.Show(one.Building, IsPosted(one.Building));
+            if (one.IsSold) face.Sell(one.Building, Math.Min(past, RoadGuard.More(one.Building))); else face.Show(one.Building, IsPosted(one.Building), isCounted ? Math.Min(past, RoadGuard.Fit(one.Building, most, RoadGuard.Most(one.Building))) : 0);
             (face.Touch.Click, face.Touch.Wants) = (_ => { if (one.IsSold) Lead(one.Building); else Press([one.Building]); }, IsMeant);
         });
         width = WidthFor(faces.Count);
@@ -260,13 +261,14 @@ public sealed class PostSquad : Panel
 
     public BuildingDataContainer? Hall { get; private set; }
 
-    public void Show(BuildingDataContainer hall, bool isPosted)
+    /// <param name="more">So many they would stop there.</param>
+    public void Show(BuildingDataContainer hall, bool isPosted, int more)
     {
         Hall = hall;
         colours = isPosted ? "main=orange" : "main=blue";
         icon.picture = MiniMapService.PictureOf(hall);
         flag.Object.SetActive(isPosted);
-        gain.text = "";
+        gain.text = isPosted || more == 0 ? "" : $"+{more}";
         price.Object.SetActive(false);
     }
 

@@ -109,6 +109,7 @@ public sealed class StarsLeft : BattleListener
     {
         // what a boss only holds can still be fetched
         if (now < left && BattleManager.enemyList.Exists(static one => one.Unit.Get<BossTrick>() is { HoldsLight: true })) return;
+        for (var i = 0; i < stars.Count; i++) stars[i].colours = i < now ? "" : "trim=grey";
         if (now < left && VictoryStars.InReach >= left)
         {
             Lend();
@@ -117,7 +118,6 @@ public sealed class StarsLeft : BattleListener
         if (now == left && lent == left) Tell(isLost: false);
         lent = 0;
         if (now == left && VictoryStars.HangOnHouse) Warn(now);
-        for (var i = 0; i < stars.Count; i++) stars[i].colours = i < now ? "" : "trim=grey";
         if (now == left) return;
         stars[Math.Max(now, left) - 1].Object.Swell(2, .5f);
         Tell(isLost: now < left);

@@ -23,12 +23,12 @@ public sealed partial class BossActs
         public readonly float Part => (Best?.Level ?? 0) * PerLevel;
     }
 
-    /// <summary>The highest building of a kind that stands, or does so again before the night.</summary>
+    /// <summary>The highest building of a kind that stands, or does so again before the night. A gate is there to be broken: it counts all the same.</summary>
     public static UnitContainer? Best(UnitTag kind)
     {
         UnitContainer? best = null;
         foreach (var building in BattleManager.buildings)
-            if (building is UnitContainer { IsBuilt: true } one && (one.IsStanding || !BattleManager.IsNight) && one.Is(kind) && one.Level > (best?.Level ?? 0)) best = one;
+            if (building is UnitContainer { IsBuilt: true } one && (one.IsStanding || !BattleManager.IsNight || kind == UnitTag.Gate) && one.Is(kind) && one.Level > (best?.Level ?? 0)) best = one;
         return best;
     }
 

@@ -6,10 +6,10 @@ namespace Lanternhold;
 abstract class Birds : FavorBase
 {
     protected override void OnInit() => Hear(EventName.GamePlay.InitEnemyDataWave,
-        entries => { foreach (var entry in entries) if (IsMeant(entry)) (entry.enemyId, entry.enemyLevel) = (Assets.Load<EnemyChickenInvasionCollection>()!.GetChickenId(entry.enemyId), LevelOf(entry)); });
+        entries => { foreach (var entry in entries) if (IsMeant(entry)) Change(entry); });
 
     protected abstract bool IsMeant(EnemyData entry);
-    protected virtual int LevelOf(EnemyData entry) => entry.enemyLevel;
+    protected virtual void Change(EnemyData entry) => entry.enemyId = Assets.Load<EnemyChickenInvasionCollection>()!.GetChickenId(entry.enemyId);
 
     /// <summary>Whoever comes as a bird would have gone to bed anyway, but not for so little.</summary>
     const float easier = .4f;
@@ -31,8 +31,14 @@ sealed class Henhouse : Birds
     protected override bool IsForTonight => true;
     protected override bool IsMeant(EnemyData entry) => IsTonight && IsOnRoad(entry);
 
-    /// <summary>Few come for the light, each far above the stage. As birds they would tear down the town.</summary>
-    protected override int LevelOf(EnemyData entry) => ModeService.GetSpawnDataByWave()!.enemies.Where(IsOnRoad).Min(static one => one.enemyLevel);
+    /// <summary>All of them belong to the boss: who would have come long before him, and far above the stage, would tear down the town as a bird.</summary>
+    protected override void Change(EnemyData entry)
+    {
+        base.Change(entry);
+        var his = ModeService.GetSpawnDataByWave()!.enemies.Where(static one => IsOnRoad(one) && !RoadForecast.IsThief(one)).ToList();
+        if (his.Count == 0) return;
+        (entry.enemyLevel, entry.indicatorTime) = (Math.Min(entry.enemyLevel, his.Min(static one => one.enemyLevel)), Math.Max(entry.indicatorTime, his.Min(static one => one.indicatorTime)));
+    }
 
     static bool IsOnRoad(EnemyData entry) => !U.IsBoss(entry.enemyId) && ModeService.GetSpawnDataByWave()?.enemies.FirstOrDefault(static other => U.IsBoss(other.enemyId))?.spawnLocation is { } first
         && EnemyIndicatorService.ListCluster.Any(road => road.listElement.Exists(place => place.spawnPointId == first) && road.listElement.Exists(place => place.spawnPointId == entry.spawnLocation));

@@ -176,7 +176,7 @@ public abstract partial class BossTrick : Component
         if (Get<IUnitBody>()?.UnitOfBody is not { } body) return;
         if (body != boss)
         {
-            (boss, met, loot) = (body, Time.Now, WeakSide.Stolen());
+            (boss, met) = (body, Time.Now);
             known = PlayerBosses.IsKnown(Master) ? BossActs.Acts : 0;
             refuge.Begin(body);
             if (Get<Pupil>() == null) BossWords.Begin();
