@@ -123,7 +123,7 @@ public class PostSignTests : AnyHud
         Assert.All(halls, static hall => Assert.InRange(Farthest(hall, hall.UnitTransform.Position), 0, 4));
     }
 
-    /// <summary>First those come who stand beside the hero, then all others; then the button says that they go back.</summary>
+    /// <summary>One press is enough, wherever they stand; then the button says that they go back.</summary>
     [Fact]
     public void Who_was_called_from_his_post_goes_back_there()
     {
@@ -131,13 +131,9 @@ public class PostSignTests : AnyHud
         Tap(battle, sign.words);
         battle.Run(12);
         var (post, call) = (MiniMapService.PostOf(halls[0].UniqueId)!.Value.Place, Scenes.FindAll<LureContainer>().Single());
-        BattleManager.mainHero!.UnitTransform.Position = post;
-        foreach (var says in (string[])["follow_all", "go_back"])
-        {
-            call.toggle.Press();
-            battle.Run(1);
-            Assert.Equal((null, Texts.Get("battle", says)), (MiniMapService.PostOf(halls[0].UniqueId), call.says.text));
-        }
+        call.toggle.Press();
+        battle.Run(1);
+        Assert.Equal((null, Texts.Get("battle", "go_back")), (MiniMapService.PostOf(halls[0].UniqueId), call.says.text));
         call.toggle.Press();
         battle.Run(1);
         Assert.Equal(post, MiniMapService.PostOf(halls[0].UniqueId)?.Place);

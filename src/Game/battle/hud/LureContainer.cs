@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// The switch of the hero's call. It comes with the first soldiers, and is on while they are his; from the end of a night until the new day has begun it is off and locked, and then as it was.
-/// It calls all soldiers, who have a post elsewhere only when it is pressed again. He rides, they follow; he fights, they fight: <see cref="LureFight"/>.
+/// One press calls all soldiers, but before a boss only those who don't stand guard, and the next one sends them back. He rides, they follow; he fights, they fight: <see cref="LureFight"/>.
 /// </summary>
 public sealed class LureContainer : BattleListener
 {
@@ -85,7 +85,7 @@ public sealed class LureContainer : BattleListener
     /// <summary>Nobody has pressed it.</summary>
     void TurnOff() => toggle.on = goesOn = false;
 
-    /// <summary>The player presses it. Two quick presses are one. At first those come who have no flag elsewhere, and with the next press all others; only then they go back. The hero says how many come.</summary>
+    /// <summary>The player presses it. Two quick presses are one. Where nobody is free those come who stand guard. Who is free again meanwhile comes as well, before all go back. The hero says how many come.</summary>
     bool Press()
     {
         if (FirstSight.IsNew(pressed)) return true;
@@ -99,8 +99,8 @@ public sealed class LureContainer : BattleListener
             SoundManager.PlaySoundGamePlay("come_here");
             return true;
         }
-        var missing = Muster.Missing;
-        if (toggle.on && missing.Count == 0)
+        var (missing, free) = (Muster.Missing, Muster.Free);
+        if (toggle.on && free.Count == 0)
         {
             FirstEffects.Say(says.text);
             EventGamePlayManager.Emit(EventName.GamePlay.TroopsHome);
@@ -108,7 +108,7 @@ public sealed class LureContainer : BattleListener
             SoundManager.PlaySoundGamePlay("map_home");
             return true;
         }
-        var coming = !toggle.on && missing.FindAll(HeroLure.Hears) is { Count: > 0 } free ? free : missing;
+        var coming = free.Count > 0 ? free : missing;
         if (toggle.on) SoundManager.PlaySoundGamePlay("come_here");
         FirstEffects.Say(coming.Count == 0 ? says.text : Texts.Get("battle", coming.Count < missing.Count ? "some_coming" : "all_coming", coming.Count, missing.Count - coming.Count));
         toggle.on = true;
@@ -129,7 +129,7 @@ public sealed class LureContainer : BattleListener
     {
         lesson.Step();
         if (toggle.on) Lead();
-        var (isBack, isPull, isMore) = (HeroLure.IsAnyPostLeft, ChargeTrick.IsHornWanted, toggle.on && told is var (his, all) && his < all);
+        var (isBack, isPull, isMore) = (HeroLure.IsAnyPostLeft, ChargeTrick.IsHornWanted, toggle.on && Muster.IsAnyFree);
         (says.text, goal.picture) = (isMore && !isPull ? followAll : !toggle.on || isPull ? follow : goBack, isPull || isMore ? "horn" : isBack ? "relic-flag" : "home");
         // also who has no soldiers
         if (isPull) Appear();

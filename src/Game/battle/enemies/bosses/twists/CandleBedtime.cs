@@ -88,6 +88,8 @@ partial class CandleTrick
         EventGamePlayManager.Emit(EventName.GamePlay.Hush);
         Ask(Texts.Get("battle", "do_not_move"));
         isWatched = true;
+        // she drinks nothing from who may not stir
+        GetOn(turns + stares);
         Prepare(turns + stares);
         boss!.Observer.Emit(UnitEventName.Rotate, HeroPlace.X < Object.Position.X);
         var eyes = Above("looks");

@@ -122,6 +122,8 @@ partial class CandleTrick
             isLeft = light.IsAsked;
             flame?.Clear = isLeft ? .6f + .4f * MathF.Sin(flickers * (float)SkillClock.Now) : 1;
             if (!isWith && !isComing && !isNearlyThere) continue;
+            // however long its way is, he is on it
+            GetOn(0);
             light.MoveTo(light.Place + there.UpTo((float)(SkillClock.Now - last) * Pace * (leads < -ahead ? creeps : 1)));
             if (Vector2.Distance(light.Place, way[0]) < .01f) way.RemoveAt(0);
         }
