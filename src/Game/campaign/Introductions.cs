@@ -57,7 +57,13 @@ public static class Introductions
         if (Dreaded.Foretold is not var (words, boss)) return;
         await Wait.Until(static () => !BattleDay.IsTelling, SceneLoadAsync.WhileScene);
         UILoader.ShowNotificationWithIcon(words, $"Graphics/IconEnemy/unit_{boss}", (Texts.Get("unit", $"unit_{boss}"), Dreaded.Manner(boss)));
+        if (Dreaded.Next.Nights != 1) return;
+        await Wait.Seconds(reads, Clock.Unscaled, SceneLoadAsync.WhileScene);
+        if (!BattleManager.IsNight) UILoader.ShowNotificationWithIcon(Texts.Get("battle", "hard_night"), "home");
     }
+
+    /// <summary>Seconds after which comes what the night before him can cost: it is the hardest until then, and nobody holds all of it.</summary>
+    const float reads = 5;
 
     /// <summary>Before anything can be built: as the morning's favors go, or as the day begins. Nobody comes over a hand that builds.</summary>
     static async Task Show()

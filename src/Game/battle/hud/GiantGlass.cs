@@ -21,7 +21,7 @@ public sealed class GiantGlass : BattleListener
     const int look = 2;
 
     /// <summary>The same of each other soldier in a fight with a boss, if more than so many fight there: nobody looks for one of them.</summary>
-    const float others = .6f;
+    const float others = .45f;
     const int many = 12;
 
     /// <summary>So many soldiers so near to a boss, or his twin, are a throng, until only a few are left; and how much is seen then of those who stand before him, before the hero or on a mark.</summary>

@@ -6,16 +6,15 @@ static class Muster
     /// <summary>All who are not with him.</summary>
     public static List<TroopsDataContainer> Missing => BattleManager.allyList.FindAll(static troop => HeroLure.IsSoldier(troop) && !HeroLure.IsHis(troop));
 
-    /// <summary>Those of them who come with one press: all, but before a boss nobody who stands guard.</summary>
-    public static List<TroopsDataContainer> Free => BattleManager.IsBeforeBoss ? Missing.FindAll(HeroLure.Hears) : Missing;
+    /// <summary>Those of them who come with one press: nobody who stands guard.</summary>
+    public static List<TroopsDataContainer> Free => Missing.FindAll(HeroLure.Hears);
 
     /// <summary>There are some.</summary>
     public static bool IsAnyFree
     {
         get
         {
-            var isBeforeBoss = BattleManager.IsBeforeBoss;
-            foreach (var troop in BattleManager.allyList) if (HeroLure.IsSoldier(troop) && !HeroLure.IsHis(troop) && (!isBeforeBoss || HeroLure.Hears(troop))) return true;
+            foreach (var troop in BattleManager.allyList) if (HeroLure.IsSoldier(troop) && !HeroLure.IsHis(troop) && HeroLure.Hears(troop)) return true;
             return false;
         }
     }

@@ -257,7 +257,7 @@ public sealed class RoadGuard : BattleListener
     {
         var at = guest.UnitTransform.Position;
         foreach (var (gate, _) in posts)
-            if (gate.Is(UnitTag.Gate) && gate.IsStanding && Vector2.Distance(gate.UnitTransform.Position, at) < RoadPosts.ReachOf(gate)) GoneAtOnce.Say("gate_key", at, BossTrick.lost);
+            if (gate.Is(UnitTag.Gate) && gate.IsStanding && Vector2.Distance(gate.UnitTransform.Position, at) < RoadPosts.ReachOf(gate)) GoneAtOnce.Say("gate_key", at, Tint.White, Fit(gate, guest.UnitId, Most(gate)));
     }
 
     /// <summary>Whoever gets to the keep next may drink so much, and the one after him less.</summary>

@@ -231,11 +231,16 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     bool IsPosted(BuildingDataContainer hall) => IsPosted(hall, post);
     static bool IsPosted(BuildingDataContainer hall, Vector2 post) => MiniMapService.PostOf(hall.UniqueId) is { } flag && RoadPosts.IsAt(flag.Place, post);
 
-    /// <summary>All who stand at no other road go there, or if there are none all others; if they are there already, the hero rides to what would help them, or they go home.</summary>
+    /// <summary>All who stand at no other road go there: from one only a press on their face calls them. If they are there already, the hero rides to what would help them, or they go home.</summary>
     void PressAll()
     {
-        if (sold != null && able.TrueForAll(IsPosted) && !able.Exists(HasJustJoined)) Lead(sold);
-        else Press(able.FindAll(static hall => MiniMapService.PostOf(hall.UniqueId) == null) is { Count: > 0 } free ? free : able);
+        if (!able.TrueForAll(IsPosted))
+        {
+            if (able.FindAll(static hall => MiniMapService.PostOf(hall.UniqueId) == null) is { Count: > 0 } free) Press(free);
+            else TooltipView.Show(this, why.title, why.text, reads);
+        }
+        else if (sold != null && !able.Exists(HasJustJoined)) Lead(sold);
+        else Press(able);
     }
 
     /// <summary>Whoever is not there yet goes there; if all are, they go home.</summary>

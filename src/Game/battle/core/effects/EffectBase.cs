@@ -154,10 +154,14 @@ public abstract class EffectBase : DataWithOption<EnumBase.EffectID>, ISource
     protected void Show(EffectBaseDelivery on, UnitView place)
     {
         on.vfx.End();
+        if (Array.IndexOf(small, type) >= 0 && BattleManager.IsBoss(on.unit)) return;
         on.vfx = new(on.unit.ShowEffect(prefabKey, place));
     }
 
     // ---- in the list of effects
+
+    /// <summary>On a boss one looks for what he is about to do, and for nothing that only makes him a little slower or weaker.</summary>
+    static readonly EffectID[] small = [EffectID.Slow, EffectID.Poison, EffectID.PoisonUnique, EffectID.Burning, EffectID.BurningDOT];
 
     public string GetIconPath() => $"Graphics/IconEffects/icon_effect_{(int)type}";
 

@@ -31,7 +31,9 @@ partial class StormTrick
             Find(hits: false);
             return true;
         }
-        BossWords.Tell(Texts.Get("battle", "hushed"), saved);
+        // that was it: one sees and reads so at once
+        Tick(Object.Position);
+        if (Get<BossWish>() is { IsOn: true } wish) wish.Save(HasSavedHouse); else BossWords.Tell(Texts.Get("battle", "hushed"), saved);
         for (var i = 0; i < hiccups; i++)
         {
             Burst(Object.Position);

@@ -13,7 +13,7 @@ partial class TrailTrick
     /// <summary>Seconds before it burns where he has just fetched one, or was too late for it: nothing strikes who does as he was told.</summary>
     const float catches = 1;
 
-    const string sausages = "GamePlay/VFX/VFX_ability/boss_sausage", plate = "GamePlay/VFX/VFX_ability/boss_unlit";
+    const string sausages = "GamePlay/VFX/VFX_ability/boss_sausage", plate = "GamePlay/VFX/VFX_ability/boss_unlit", dinner = "GamePlay/VFX/VFX_ability/boss_dinner";
 
     readonly BezierAttack flight = new();
 
@@ -42,7 +42,8 @@ partial class TrailTrick
         AskToSave(heap == null ? "grill_them" : "grill_his");
         var places = heap == null ? PlacesTrick.Around(HeroPlace, table, courses) : [heap.Place];
         var raw = places
-            .Select(place => (Sausage: PoolService.Spawn<EffectView>(sausages, place), Mark: BossMark.LayGoal(place, bite, seconds, BossMark.There))).ToList();
+            .Select(place => (Sausage: PoolService.Spawn<EffectView>(sausages, place), Mark: BossMark.LayGoal(place, bite, seconds, dinner))).ToList();
+        foreach (var (_, mark) in raw) mark?.Get<RunsOut>()?.Begin(seconds, 0);
         var (all, grills) = (raw.Count, new List<Task<bool>>());
         Lies = all;
         for (var until = SkillClock.Now + seconds; Goes && raw.Count > 0 && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
