@@ -55,10 +55,10 @@ public sealed class FieldScene : Component
             enemy.UnitTransform.Position = Around(i, enemies, 9.5f, 16);
             Steel(enemy);
         }
-        if (outfit.Length > 0 && BattleManager.mainHero is { } hero)
+        if (BattleManager.mainHero is { } hero)
         {
             Steel(hero);
-            hero.UnitTransform.Position = new(0, -9);
+            if (outfit.Length > 0) hero.UnitTransform.Position = new(0, -9);
         }
         var archers = all.Where(b => b.UnitId == 34001).ToArray();
         for (var i = 0; i < shots; i++) new Volley(archers[i % archers.Length]).Shoot();

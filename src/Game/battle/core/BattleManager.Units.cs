@@ -24,7 +24,7 @@ public static partial class BattleManager
 
     /// <summary>A boss who comes with a wave. Those whom guilds fight have their own rules.</summary>
     public static bool IsBoss(UnitBattleInterface? unit) => unit != null && U.IsBoss(unit.UnitId) && !U.IsGuildBoss(unit.UnitId);
-    public static bool IsBossThere => enemyList.Exists(IsBoss);
+    public static bool IsBossThere => bossList.Count > 0;
 
     public static bool IsHero(this int unitId) => U.IsUnitType(unitId, UnitType.Hero);
     public static bool IsTroop(this int unitId) => U.IsUnitType(unitId, UnitType.Ally);

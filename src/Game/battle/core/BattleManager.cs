@@ -16,6 +16,9 @@ public static partial class BattleManager
     /// <summary>Living enemies of the night, and the player's side, in the order in which they came.</summary>
     public static readonly List<EnemyDataContainer> enemyList = [];
     public static readonly List<TroopsDataContainer> allyList = [];
+
+    /// <summary>Those of the enemies who are bosses: in a crowd of hundreds everybody asks for them many times a frame.</summary>
+    public static readonly List<EnemyDataContainer> bossList = [];
     public static readonly List<ScareRowDataContainer> scareRowList = [];
 
     /// <summary>Troops that do not follow the hero's call.</summary>
@@ -90,6 +93,7 @@ public static partial class BattleManager
         _battleUnits.Clear();
         wallUnitInBattleDict.Clear();
         enemyList.Clear();
+        bossList.Clear();
         allyList.Clear();
         scareRowList.Clear();
         listTroopNotAbleToLure.Clear();
@@ -103,6 +107,7 @@ public static partial class BattleManager
     {
         _battleUnits.Clear();
         ResetAll(enemyList);
+        bossList.Clear();
         ResetAll(allyList);
         ResetAll(scareRowList);
         wallUnitInBattleDict.Clear();
@@ -158,7 +163,11 @@ public static partial class BattleManager
 
     // ---- lists
 
-    public static void AddEnemy(EnemyDataContainer enemy) => AddOnce(enemyList, enemy);
+    public static void AddEnemy(EnemyDataContainer enemy)
+    {
+        AddOnce(enemyList, enemy);
+        if (IsBoss(enemy)) AddOnce(bossList, enemy);
+    }
 
     /// <summary>Copies do not count as the army, and get none of its bonuses.</summary>
     public static void AddAlly(TroopsDataContainer ally)
@@ -179,6 +188,7 @@ public static partial class BattleManager
 
     public static void RemoveEnemy(EnemyDataContainer enemy)
     {
+        bossList.Remove(enemy);
         if (enemyList.Remove(enemy)) LookForWin();
     }
 

@@ -231,7 +231,7 @@ public sealed class CastleUnderAttackWarning : BattleListener
         if (!banner.Object.ActiveSelf) return;
         passed += Time.Delta;
         // who is there, or fights a boss, means the ground below it
-        banner.blocks = TeleCastle.IsAway && !BattleManager.enemyList.Exists(BattleManager.IsBoss);
+        banner.blocks = TeleCastle.IsAway && !BattleManager.IsBossThere;
         // the last light is read at one place
         var isLast = LastTenth.Left != null;
         words.text = isLast && health.IsActive || BossWords.Now != "" || BossTrick.HoldsHero ? KeepLight.Rest : says;

@@ -66,7 +66,7 @@ public sealed class GiantGlass : BattleListener
         var (isMarked, wasThin) = (BossMark.Shown.Count > 0, isAnyThin);
         isAnyThin = false;
         bosses.Clear();
-        foreach (var enemy in BattleManager.enemyList) if (BattleManager.IsBoss(enemy)) bosses.Add(enemy.UnitTransform.Position);
+        foreach (var boss in BattleManager.bossList) bosses.Add(boss.UnitTransform.Position);
         var (around, beside) = (0, 0);
         foreach (var guest in BattleManager.enemyList) if (IsBeside(guest.UnitTransform.Position, hero)) around++;
         foreach (var troop in BattleManager.allyList)

@@ -19,10 +19,10 @@ sealed class LureFight
     public void Step(UnitBattleInterface hero, bool isLed)
     {
         // who sees stars is theirs at once, wherever the hero steps meanwhile
-        var open = BattleManager.enemyList.Find(static one => BossTrick.IsOpen(one) && HeroLure.IsAt(one));
+        var open = BattleManager.bossList.Find(static one => BossTrick.IsOpen(one) && HeroLure.IsAt(one));
         // while a boss is about to strike them they stay with the hero, who leads them out of it; else they knock at his shield meanwhile
         var isFight = open != null || BattleManager.IsDie(hero)
-            || (BattleManager.enemyList.Find(static one => BattleManager.IsBoss(one) && HeroLure.CanBeHurt(one) && HeroLure.IsAt(one)) is { } boss ? !IsAboutToStrike(boss.UnitTransform.Position)
+            || (BattleManager.bossList.Find(static one => HeroLure.CanBeHurt(one) && HeroLure.IsAt(one)) is { } boss ? !IsAboutToStrike(boss.UnitTransform.Position)
             : HeroLure.IsFight(hero) && !BossMark.Shown.Exists(static mark => !mark.IsGoal));
         lasts = isFight == HeroLure.IsLoose ? 0 : lasts + Time.Delta;
         if (HeroLure.IsLoose)

@@ -20,7 +20,7 @@ public sealed class ShowTextToNight : BattleListener
             // this says more than what hit him last
             BossWords.Hush();
             // nobody else strikes without a name while a boss is there
-            who.text = (LastNight.HitsHero ?? BattleManager.enemyList.Find(BattleManager.IsBoss)) is { } felled ? Texts.Get("battle", "hero_fallen", Texts.Get("unit", $"unit_{felled.UnitId}")) : "";
+            who.text = (LastNight.HitsHero ?? BattleManager.bossList.FirstOrDefault()) is { } felled ? Texts.Get("battle", "hero_fallen", Texts.Get("unit", $"unit_{felled.UnitId}")) : "";
         });
     }
 

@@ -148,7 +148,7 @@ sealed class HeroWay
     {
         if (!BattleManager.IsNight || PathGrid.Current is not { } ground || FenceLine.Before(hero, hero + heading * 2 * fence) == null) return null;
         var places = BossMark.Shown.Where(static mark => mark is { IsGoal: true, IsHidden: false }).Select(static mark => mark.Place)
-            .Concat(BattleManager.enemyList.Where(BossTrick.IsOpen).Select(static boss => boss.UnitTransform.Position));
+            .Concat(BattleManager.bossList.Where(BossTrick.IsOpen).Select(static boss => boss.UnitTransform.Position));
         return places.Where(IsSought).Select(static place => (Vector2?)place).MinBy(place => Vector2.Distance(place!.Value, hero));
 
         bool IsSought(Vector2 place) => place - hero is var way && Vector2.Dot(way.Direction(), heading) > .7f && way.Length() is var far && far < sought

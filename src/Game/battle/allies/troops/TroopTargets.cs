@@ -73,7 +73,7 @@ public class TroopDetectTarget : ICharacterDetectTarget
     {
         if (lure.isOnLure) return null;
         UpdateTargets();
-        if (seekTargets.Count > 0) return seekTargets.Find(BossTrick.IsOpen) ?? seekTargets.Find(HeroLure.CanBeHurt) ?? seekTargets[0];
+        if (seekTargets.Count > 0) return BossTrick.OpenOf(seekTargets) ?? seekTargets.Find(HeroLure.CanBeHurt) ?? seekTargets[0];
         ForceRefresh();
         return null;
     }
@@ -117,7 +117,7 @@ public class TroopDetectToAttack : ICharacterAttackTarget
     public override UnitBattleInterface? GetTarget()
     {
         if (lure.isOnLure) return null;
-        if (seekTargets.Find(BossTrick.IsOpen) is { } open) return open;
+        if (BossTrick.OpenOf(seekTargets) is { } open) return open;
         UnitBattleInterface? safe = null;
         foreach (var target in seekTargets)
         {

@@ -78,7 +78,7 @@ sealed class HeroLimit : CrowdLimit
     /// <summary>From so far a boss asks something of him.</summary>
     const float beside = 10;
 
-    static bool IsBusy(UnitBattleInterface hero) => IsKind && (BattleManager.IsBeforeBoss || BattleManager.enemyList.Exists(one => BattleManager.IsBoss(one) && Vector2.Distance(one.UnitTransform.Position, hero.UnitTransform.Position) < beside));
+    static bool IsBusy(UnitBattleInterface hero) => IsKind && (BattleManager.IsBeforeBoss || BattleManager.bossList.Exists(one => Vector2.Distance(one.UnitTransform.Position, hero.UnitTransform.Position) < beside));
 }
 
 /// <summary>For a house, whatever bursts there: what it had at the first bite lasts long enough to ride there.</summary>

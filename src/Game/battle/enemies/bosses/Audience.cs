@@ -32,7 +32,7 @@ static class Audience
     /// <summary>A boss begins his last act: if all who are there have come so far, and nobody else will come, it is that of the night.</summary>
     public static void Gather()
     {
-        if (IsAll || SpawnPointThread.IsBossToCome || BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && one.Unit.Get<BossActs>() is not { IsLast: true })) return;
+        if (IsAll || SpawnPointThread.IsBossToCome || BattleManager.bossList.Exists(static one => one.Unit.Get<BossActs>() is not { IsLast: true })) return;
         IsAll = true;
         BossWords.Tell(Texts.Get("battle", "all_watch"), BossTrick.saved);
     }
@@ -41,7 +41,7 @@ static class Audience
     public static void Watch(UnitBattleInterface keep)
     {
         turn++;
-        var (isOn, boss) = (IsOn, BattleManager.enemyList.Find(BattleManager.IsBoss));
+        var (isOn, boss) = (IsOn, BattleManager.bossList.FirstOrDefault());
         foreach (var guest in BattleManager.enemyList)
         {
             if (BattleManager.IsBoss(guest)) continue;

@@ -143,7 +143,7 @@ public sealed partial class BossActs
     /// <summary>Who has given the last boss of a night his last answer has won, whatever happens before all are in bed.</summary>
     public static void KeepWon()
     {
-        if (!SpawnPointThread.IsBossToCome && !BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && !BattleManager.IsDie(one) && one.Unit.Get<BossActs>() is not { isBeaten: true })) GuardKeep(won * Math.Max(1, Time.Scale));
+        if (!SpawnPointThread.IsBossToCome && !BattleManager.bossList.Exists(static one => !BattleManager.IsDie(one) && one.Unit.Get<BossActs>() is not { isBeaten: true })) GuardKeep(won * Math.Max(1, Time.Scale));
     }
 
     /// <summary>Seconds that light runs to a lamp before it goes out.</summary>

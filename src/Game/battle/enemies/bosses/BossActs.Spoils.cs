@@ -15,7 +15,7 @@ public sealed partial class BossActs
     bool IsBeforeLast => Act < Acts || isRousing;
 
     /// <summary>Some boss has something from this ruin, and it was said.</summary>
-    public static bool HasSpoiled(UnitBattleInterface house) => BattleManager.enemyList.Exists(one => BattleManager.IsBoss(one) && one.Unit.Get<BossActs>()?.spoils.Contains(house) == true);
+    public static bool HasSpoiled(UnitBattleInterface house) => BattleManager.bossList.Exists(one => one.Unit.Get<BossActs>()?.spoils.Contains(house) == true);
 
     /// <summary>Whether that is so with a boss who has not come yet.</summary>
     public static bool TakesSpoils(int boss) => Assets.Load<Template>($"GamePlay/Unit/unit_{boss}")?.Says("acts", "beside") == nameof(StarPlace.Both);

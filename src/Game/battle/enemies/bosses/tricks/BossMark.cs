@@ -246,7 +246,7 @@ public sealed class BossMark : View
     /// <summary>Where somebody wants to go who has pressed there: into the middle of a place to go to, not to its rim.</summary>
     public static Vector2 Meant(Vector2 press)
     {
-        var boss = BattleManager.enemyList.Find(one => BattleManager.IsBoss(one) && one.UnitTransform.Position is var at && press.AwayFrom(at, at + new Vector2(0, Tall)) < wide);
+        var boss = BattleManager.bossList.Find(one => one.UnitTransform.Position is var at && press.AwayFrom(at, at + new Vector2(0, Tall)) < wide);
         var (meant, nearest, around) = (press, float.MaxValue, thumb * Screen.Scale / Camera.PixelsPerUnit);
         foreach (var mark in Shown)
             if (!mark.IsFollowing && (mark.IsGoal ? mark.Radius : mark.Safe) is > 0 and var inside && mark.AwayFrom(press, boss) is var far && far < nearest

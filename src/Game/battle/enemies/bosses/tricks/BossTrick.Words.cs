@@ -89,7 +89,7 @@ public abstract partial class BossTrick
     /// <summary>One answer to what the player has done: the last one counts, so it takes the place of the one before. Beside a boss words are read in one place, and these only if nobody else speaks; figures stay where they belong.</summary>
     internal static void Say(string words, Vector2 at, Tint tint, bool isAlone = true)
     {
-        if (words.Any(char.IsLetter) && BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && !BattleManager.IsDie(one)))
+        if (words.Any(char.IsLetter) && BattleManager.bossList.Exists(static one => !BattleManager.IsDie(one)))
         {
             if (!BossWords.IsRead) BossWords.Tell(words, tint);
             return;

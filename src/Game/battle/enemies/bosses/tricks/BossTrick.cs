@@ -122,19 +122,19 @@ public abstract partial class BossTrick : Component
     public bool IsDizzy => Time.Now < dizzyUntil;
 
     /// <summary>Some boss sends the hero somewhere, or soon will, or waits to be struck, or a guest does as he would: nothing else is to fall there.</summary>
-    public static bool OwnsGround => IsAnyOn || Lessons.IsOn || BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && one.Unit.Get<BossTrick>() is { IsUrgent: true });
+    public static bool OwnsGround => IsAnyOn || Lessons.IsOn || BattleManager.bossList.Exists(static one => one.Unit.Get<BossTrick>() is { IsUrgent: true });
 
     /// <summary>Some boss sends the hero somewhere, or waits to be struck.</summary>
-    public static bool IsAnyOn => BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && one.Unit.Get<BossTrick>() is { IsPlaying: true } or { IsDizzy: true });
+    public static bool IsAnyOn => BattleManager.bossList.Exists(static one => one.Unit.Get<BossTrick>() is { IsPlaying: true } or { IsDizzy: true });
 
     /// <summary>The same without those who see stars.</summary>
-    public static bool IsAnyPlaying => BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && one.Unit.Get<BossTrick>() is { IsPlaying: true });
+    public static bool IsAnyPlaying => BattleManager.bossList.Exists(static one => one.Unit.Get<BossTrick>() is { IsPlaying: true });
 
     /// <summary>Some boss, or a guest as he would, sends the hero somewhere, or sees stars and has him beside him: nobody calls him away from that.</summary>
-    public static bool HoldsHero => !BattleManager.IsDie(BossMark.By) || BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && one.Unit.Get<BossTrick>() is { IsPlaying: true } or { IsDizzy: true, IsNear: true });
+    public static bool HoldsHero => !BattleManager.IsDie(BossMark.By) || BattleManager.bossList.Exists(static one => one.Unit.Get<BossTrick>() is { IsPlaying: true } or { IsDizzy: true, IsNear: true });
 
     /// <summary>The hero has not yet done what some boss wants.</summary>
-    public static bool IsAnyWaiting => BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && one.Unit.Get<BossTrick>() is { IsPlaying: true, IsDone: false });
+    public static bool IsAnyWaiting => BattleManager.bossList.Exists(static one => one.Unit.Get<BossTrick>() is { IsPlaying: true, IsDone: false });
 
     /// <summary>How far he has come.</summary>
     protected int Level => Get<Pupil>()?.Level ?? (Acts is { IsStory: true } ? 2 : Acts?.Act ?? 1);

@@ -92,7 +92,7 @@ public sealed class BossWay : View
                 next = now + look;
                 ground.Route(from, to, corners);
                 while (corners.Count > 1 && ground.IsClear(from, corners[1], throughDoors: true)) corners.RemoveAt(0);
-                if (corners.Count < 2 && BattleManager.enemyList.Find(one => BattleManager.IsBoss(one) && IsThrough(one.UnitTransform.Position, from, to)) is { } boss) corners.InsertRange(0, Around(boss.UnitTransform.Position, from, to));
+                if (corners.Count < 2 && BattleManager.bossList.Find(one => IsThrough(one.UnitTransform.Position, from, to)) is { } boss) corners.InsertRange(0, Around(boss.UnitTransform.Position, from, to));
             }
             if (corners.Count == 0) corners.Add(to);
             corners[^1] = to;

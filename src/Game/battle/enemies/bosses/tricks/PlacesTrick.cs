@@ -71,14 +71,14 @@ public abstract class PlacesTrick : BossTrick
     static float Ride(Vector2 to) => PathGrid.Current is { } ground ? ground.Length(ground.NearestFree(HeroPlace), to) : Vector2.Distance(HeroPlace, to);
 
     /// <summary>His twin stands there, or so near.</summary>
-    static bool IsBelowOther(Vector2 boss, Vector2 place, float near = Dome) => BattleManager.enemyList.Exists(one => BattleManager.IsBoss(one) && one.UnitTransform.Position is var at && at != boss && Vector2.Distance(at, place) < near);
+    static bool IsBelowOther(Vector2 boss, Vector2 place, float near = Dome) => BattleManager.bossList.Exists(one => one.UnitTransform.Position is var at && at != boss && Vector2.Distance(at, place) < near);
 
     /// <summary>Half as wide is the shield around a boss, so high with the lamps above it, and so far below his feet his words are read.</summary>
     public const float Dome = 2.2f;
     const float tall = 4.6f, foot = 1;
 
     /// <summary>A boss, or his shield, would lie over some of it.</summary>
-    internal static bool IsBelowBoss(Vector2 place, float radius) => BattleManager.enemyList.Exists(one => BattleManager.IsBoss(one) && IsBelow(one.UnitTransform.Position, place, radius));
+    internal static bool IsBelowBoss(Vector2 place, float radius) => BattleManager.bossList.Exists(one => IsBelow(one.UnitTransform.Position, place, radius));
 
     /// <summary>The same for one who stands there, or soon will.</summary>
     protected static bool IsBelow(Vector2 boss, Vector2 place, float radius) => place - boss is var way && MathF.Abs(way.X) < Dome + radius && way.Y > -foot - radius && way.Y < tall + radius;
@@ -99,7 +99,7 @@ public abstract class PlacesTrick : BossTrick
     /// <summary>The picture turns to the boss, and the hero wants to be near him afterwards, but not below him.</summary>
     static bool IsAhead(Vector2 hero, Vector2 place)
     {
-        if (hero != HeroPlace || BattleManager.enemyList.Find(BattleManager.IsBoss) is not { } one) return true;
+        if (hero != HeroPlace || BattleManager.bossList.FirstOrDefault() is not { } one) return true;
         var boss = one.UnitTransform.Position;
         return Vector2.Distance(hero, boss) < beyond || Vector2.Dot(place - hero, boss - hero) > 0;
     }
