@@ -45,6 +45,10 @@ public readonly record struct BuildingGain(string Picture, float Amount, string 
     public static List<BuildingGain> Given(BuildingDataContainer building, StraitInfo form) => [.. kinds.Where(static kind => kind.Kind == Kind.Part)
         .Select(kind => (kind.Picture, Part: kind.Value(building, form, building.Level + 1))).Where(static one => one.Part > 0).Select(static one => new BuildingGain(one.Picture, one.Part, $"+{U.FormatPercent(one.Part)}"))];
 
+    /// <summary>How many more it stops before a boss of those who walk past everybody; nothing if that changes nothing.</summary>
+    public static BuildingGain? Stopped(BuildingDataContainer building, StraitInfo form) =>
+        BuildingService.Stops?.Invoke(building, form.strait) is (var guest, not 0 and var more) ? new($"Graphics/IconEnemy/unit_{guest}", more, $"{(more > 0 ? "+" : "−")}{Math.Abs(more)}") : null;
+
     /// <summary>What the next form has more of than the one that stands.</summary>
     public static List<BuildingGain> Between(BuildingDataContainer building, StraitInfo next)
     {
@@ -57,7 +61,7 @@ public readonly record struct BuildingGain(string Picture, float Amount, string 
             var squad = building.SquadOf(next, level + 1);
             gains.Add(new("people", Math.Max(0, squad - building.SquadSize), $"{building.SquadSize} → {squad}"));
         }
-        if (BuildingService.Stops?.Invoke(building) is (var guest, > 0 and var more)) gains.Add(new($"Graphics/IconEnemy/unit_{guest}", more, $"+{more}"));
+        if (Stopped(building, next) is { Amount: > 0 } stopped) gains.Add(stopped);
         if (BuildingService.Spares?.Invoke(building) is >= .005f and var light) gains.Add(new("lamp", light, $"+{U.FormatPercent(Math.Round(light, 2))}"));
         foreach (var (picture, value, kind) in kinds)
         {

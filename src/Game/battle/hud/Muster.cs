@@ -19,15 +19,16 @@ static class Muster
         }
     }
 
-    /// <summary>How many follow, of how many soldiers.</summary>
+    /// <summary>How many follow, of how many who don't stand guard.</summary>
     public static (int His, int All) Take()
     {
         var (his, all) = (0, 0);
         foreach (var troop in BattleManager.allyList)
         {
             if (!HeroLure.IsSoldier(troop)) continue;
-            all++;
-            if (HeroLure.IsHis(troop)) his++;
+            var isHis = HeroLure.IsHis(troop);
+            if (isHis) his++;
+            if (isHis || HeroLure.Hears(troop)) all++;
         }
         return (his, all);
     }

@@ -52,19 +52,19 @@ public sealed class RoadForecast
         && !(ModeService.GetSpawnDataByWave()?.enemies.FirstOrDefault(static one => U.IsBoss(one.enemyId))?.indicatorTime < guest.indicatorTime + ahead);
     const float ahead = 10;
 
-    /// <summary>With the next level of what the player would build: its sheet is open, or he points at its price or stands there.</summary>
+    /// <summary>With the next level of what the player would build: its sheet is open, or he points at its price, or by keys he stands there.</summary>
     public static RoadForecast? Next => UILoader.TopModal is PickStraitManager sheet ? new(sheet.Building, sheet.Seen)
-        : (PointedBuilding.Now ?? PressedThings.Signs.FirstOrDefault(static sign => sign.price.Size > 1)?.data) is { } building ? new(building) : null;
+        : (PointedBuilding.Now ?? (!Input.IsByKeys ? null : PressedThings.Signs.FirstOrDefault(static sign => sign.price.Size > 1)?.data)) is { } building ? new(building) : null;
 
     /// <summary>Before a boss soldiers who stand nowhere go where somebody gets past, as soon as silver goes into their hall.</summary>
-    public Vector2? Lacks(BuildingDataContainer hall) => BattleManager.CheckBossContainInWave() && crowds.Find(crowd => crowd.past > 0 && RoadGuard.Stops(hall, crowd.guest)) is { } crowd
+    public Vector2? Lacks(BuildingDataContainer hall) => BattleManager.CheckBossContainInWave() && crowds.FindAll(crowd => crowd.past > 0 && RoadGuard.Stops(hall, crowd.guest)).MaxBy(static crowd => (!crowd.IsForHouses, crowd.past)) is { } crowd
         ? RoadPosts.PlaceAt(crowd.road, crowd.IsForHouses) : null;
 
     /// <summary>How many more are stopped with the next level of a building, and who most of them are.</summary>
-    public static (int Guest, int More) With(BuildingDataContainer building)
+    public static (int Guest, int More) With(BuildingDataContainer building, Trait? form = null)
     {
         if (BattleManager.IsNight || RoadGuard.Turn(building) < 0 || !BattleManager.CheckBossContainInWave()) return default;
-        var saved = new RoadForecast().crowds.Zip(new RoadForecast(building).crowds, static (now, then) => (now.guest, More: now.past - then.past)).ToList();
+        var saved = new RoadForecast().crowds.Zip(new RoadForecast(building, form).crowds, static (now, then) => (now.guest, More: now.past - then.past)).ToList();
         return saved.Count == 0 ? default : (saved.MaxBy(static one => one.More).guest, saved.Sum(static one => one.More));
     }
 
