@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// The switch of the hero's call. It comes with the first soldiers, and is on while they are his; from the end of a night until the new day has begun it is off and locked, and then as it was.
-/// One press calls all soldiers who don't stand guard, and the next one sends them back. He rides, they follow; he fights, they fight: <see cref="LureFight"/>.
+/// One press calls all soldiers, but for who stands guard where no boss comes, and the next one sends them back. He rides, they follow; he fights, they fight: <see cref="LureFight"/>.
 /// </summary>
 public sealed class LureContainer : BattleListener
 {

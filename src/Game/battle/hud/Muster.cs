@@ -6,29 +6,33 @@ static class Muster
     /// <summary>All who are not with him.</summary>
     public static List<TroopsDataContainer> Missing => BattleManager.allyList.FindAll(static troop => HeroLure.IsSoldier(troop) && !HeroLure.IsHis(troop));
 
-    /// <summary>Those of them who come with one press: nobody who stands guard.</summary>
-    public static List<TroopsDataContainer> Free => Missing.FindAll(HeroLure.Hears);
+    /// <summary>In the night of a boss one press calls all, in all others nobody who stands guard.</summary>
+    static bool IsForAll => BattleManager.CheckBossContainInWave();
+
+    /// <summary>Those of them who come with one press.</summary>
+    public static List<TroopsDataContainer> Free => IsForAll ? Missing : Missing.FindAll(HeroLure.Hears);
 
     /// <summary>There are some.</summary>
     public static bool IsAnyFree
     {
         get
         {
-            foreach (var troop in BattleManager.allyList) if (HeroLure.IsSoldier(troop) && !HeroLure.IsHis(troop) && HeroLure.Hears(troop)) return true;
+            var isForAll = IsForAll;
+            foreach (var troop in BattleManager.allyList) if (HeroLure.IsSoldier(troop) && !HeroLure.IsHis(troop) && (isForAll || HeroLure.Hears(troop))) return true;
             return false;
         }
     }
 
-    /// <summary>How many follow, of how many who don't stand guard.</summary>
+    /// <summary>How many follow, of how many who would come.</summary>
     public static (int His, int All) Take()
     {
-        var (his, all) = (0, 0);
+        var (his, all, isForAll) = (0, 0, IsForAll);
         foreach (var troop in BattleManager.allyList)
         {
             if (!HeroLure.IsSoldier(troop)) continue;
             var isHis = HeroLure.IsHis(troop);
             if (isHis) his++;
-            if (isHis || HeroLure.Hears(troop)) all++;
+            if (isHis || isForAll || HeroLure.Hears(troop)) all++;
         }
         return (his, all);
     }

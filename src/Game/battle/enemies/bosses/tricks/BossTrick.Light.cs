@@ -9,8 +9,8 @@ public abstract partial class BossTrick
     /// <summary>Which part of his own health the stolen light gives the boss, for each part that the keep has lost.</summary>
     [Field] public float feeds = .25f;
 
-    /// <summary>Of what he has an answer brings home one part of so many, the fewer the weaker he is: five answered at once bring as much each, and leave a little.</summary>
-    const int parts = 6, last = 2;
+    /// <summary>Of what he has an answer brings home one part of so many, the fewer the weaker he is: the first four about as much each, and the last one all that is left.</summary>
+    const int parts = 6;
 
     /// <summary>Which part of the lantern's light he drinks with each gulp; and of how many sips a gulp consists, seconds from one to the next, and how slowly each flies, so that a thread of light is seen.</summary>
     [Field] public float gulp;
@@ -79,7 +79,7 @@ public abstract partial class BossTrick
     /// <summary>Who answers him wins a part of it back, less the more often he has tried, and reads how much.</summary>
     void WinBack(int tries)
     {
-        var light = WeakSide.Stolen() / Math.Max(last, MathF.Ceiling(parts * boss!.CurrentHealth / boss.MaxHealth - crumb)) / tries;
+        var light = WeakSide.Stolen() / Math.Max(1, MathF.Ceiling(parts * boss!.CurrentHealth / boss.MaxHealth - crumb)) / tries;
         if (Percent(light) > 0 && GiveBack(light)) Say($"+{U.FormatPercent(Percent(light) / 100f)}", Object.Position + new Vector2(0, head), saved, isAlone: false);
     }
 
