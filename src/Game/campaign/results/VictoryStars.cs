@@ -36,7 +36,7 @@ public static class VictoryStars
     }
 
     /// <summary>So many it would be with the light that a boss has, or will get from those who come before him: who answers him wins that back.</summary>
-    public static int InReach => BattleManager.IsBeforeBoss || BattleManager.IsBossThere ? After(0, WeakSide.Stolen()) : Now;
+    public static int InReach => BattleManager.IsBeforeBoss || BattleManager.IsBossThere ? After(0, KeepLight.Left - KeepLight.Percent / 100f + WeakSide.Stolen()) : Now;
 
     /// <summary>One more ruin costs one.</summary>
     public static bool HangOnHouse => After(1) < Now;
