@@ -17,9 +17,10 @@ public static partial class BattleManager
     public static readonly List<EnemyDataContainer> enemyList = [];
     public static readonly List<TroopsDataContainer> allyList = [];
 
+    public static readonly List<ScareRowDataContainer> scareRowList = [];
+
     /// <summary>Those of the enemies who are bosses: in a crowd of hundreds everybody asks for them many times a frame.</summary>
     public static readonly List<EnemyDataContainer> bossList = [];
-    public static readonly List<ScareRowDataContainer> scareRowList = [];
 
     /// <summary>Troops that do not follow the hero's call.</summary>
     public static readonly List<UnitBattleInterface> listTroopNotAbleToLure = [];

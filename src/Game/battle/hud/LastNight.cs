@@ -186,9 +186,6 @@ public static class LastNight
     /// <summary>Who hurt the keep most in all of the night; 0 for nobody.</summary>
     public static int Greediest => hurt.Count == 0 ? 0 : hurt.MaxBy(static one => one.Value.Health).Key;
 
-    /// <summary>Which part of the keep's light he has taken.</summary>
-    public static float MostTaken => hurt.Count > 0 && BattleManager.mainBuilding is { } keep ? Most / keep.MaxHealth : 0;
-
     /// <summary>Which part of the light thieves would have taken from who only watches them, before a boss.</summary>
     public static float Foreseen { get; private set; }
 

@@ -129,7 +129,7 @@ public sealed class LureContainer : BattleListener
     {
         lesson.Step();
         if (toggle.on) Lead();
-        var (isBack, isPull, isMore) = (HeroLure.IsAnyPostLeft, ChargeTrick.IsHornWanted, toggle.on && Muster.IsAnyFree);
+        var (isBack, isPull, isMore) = (HeroLure.IsAnyPostLeft, ChargeTrick.IsHornWanted, toggle.on && told is var (his, all) && his < all);
         (says.text, goal.picture) = (isMore && !isPull ? followAll : !toggle.on || isPull ? follow : goBack, isPull || isMore ? "horn" : isBack ? "relic-flag" : "home");
         // also who has no soldiers
         if (isPull) Appear();

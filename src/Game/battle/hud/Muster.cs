@@ -12,17 +12,6 @@ static class Muster
     /// <summary>Those of them who come with one press.</summary>
     public static List<TroopsDataContainer> Free => IsForAll ? Missing : Missing.FindAll(HeroLure.Hears);
 
-    /// <summary>There are some.</summary>
-    public static bool IsAnyFree
-    {
-        get
-        {
-            var isForAll = IsForAll;
-            foreach (var troop in BattleManager.allyList) if (HeroLure.IsSoldier(troop) && !HeroLure.IsHis(troop) && (isForAll || HeroLure.Hears(troop))) return true;
-            return false;
-        }
-    }
-
     /// <summary>How many follow, of how many who would come.</summary>
     public static (int His, int All) Take()
     {

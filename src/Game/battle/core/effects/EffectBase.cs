@@ -150,6 +150,9 @@ public abstract class EffectBase : DataWithOption<EnumBase.EffectID>, ISource
 
     protected virtual void OnTick(EffectBaseDelivery on) { }
 
+    /// <summary>On a boss one looks for what he is about to do, and for nothing that only makes him a little slower or weaker.</summary>
+    static readonly EffectID[] small = [EffectID.Slow, EffectID.Poison, EffectID.PoisonUnique, EffectID.Burning, EffectID.BurningDOT];
+
     /// <summary>Shows its picture on the unit for as long as it lasts there.</summary>
     protected void Show(EffectBaseDelivery on, UnitView place)
     {
@@ -159,9 +162,6 @@ public abstract class EffectBase : DataWithOption<EnumBase.EffectID>, ISource
     }
 
     // ---- in the list of effects
-
-    /// <summary>On a boss one looks for what he is about to do, and for nothing that only makes him a little slower or weaker.</summary>
-    static readonly EffectID[] small = [EffectID.Slow, EffectID.Poison, EffectID.PoisonUnique, EffectID.Burning, EffectID.BurningDOT];
 
     public string GetIconPath() => $"Graphics/IconEffects/icon_effect_{(int)type}";
 
