@@ -15,6 +15,7 @@
 //   dotnet run --project tools/balance -c Release -- perks [STAGE] [SEEDS] [PLAYER] [NUMBERS]
 //   dotnet run --project tools/balance -c Release -- favors [STAGE] [SEEDS] [PLAYER] [RARITIES] [NUMBERS]
 //   dotnet run --project tools/balance -c Release -- walk FOLDER [STAGE] [WALKS] [PLAYER] [FIRST ROW]
+//   dotnet run --project tools/balance -c Release -- save FOLDER STAGE TO [MORNINGS] [PLAYER]
 //   dotnet run --project tools/balance -c Release -- mine [PLAYERS]
 //   dotnet run --project tools/balance -c Release -- winter [PLAYERS]
 //   dotnet run --project tools/balance -c Release -- openings [STAGES] [SEEDS] [PLAYER] [FOLDER]
@@ -46,6 +47,7 @@ switch (Word(0, ""))
     case "favors": Gear.Favors(Number(1, 104002), Number(2, 2), Word(3, "curve"), Word(4, "1234"), Word(5, "")); break;
     case "sets": Gear.Sets(Number(1, 102002), Number(2, 8), Word(3, "stander"), Word(4, "")); break;
     case "walk": Walks.Run(args[1], Number(2, 105001), Number(3, 6), Word(4, "stander"), Number(5, 2)); break;
+    case "save": Saves.Run(args[1], Number(2, 101005), args[3], Number(4, 2), Word(5, "posts")); break;
     case "walk one": Walks.Walk(args[1], Number(2, 0), Number(3, 1), args[4], Number(5, 2)); break;
     case "mine": Diggers.Run(Number(1, 40)); break;
     case "winter": LongNights.Run(Number(1, 40)); break;

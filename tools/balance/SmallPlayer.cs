@@ -32,6 +32,9 @@ sealed class SmallPlayer
     /// <summary>Hears what stands each evening, and what the night was like.</summary>
     public static Action<string>? tell;
 
+    /// <summary>Says each morning whether he has seen enough; then he touches nothing of it.</summary>
+    public static Func<bool>? ends;
+
     /// <summary>Watches who gets no farther.</summary>
     public static Loiterers? loiterers;
 
@@ -123,6 +126,8 @@ sealed class SmallPlayer
             Wait(1);
             if (strength.Posts) Post();
             if (fault == "") Fight();
+            if (!isOver && ends?.Invoke() == true) break;
+            if (!isOver) Wait(.5f);
         }
     }
 
@@ -275,7 +280,6 @@ sealed class SmallPlayer
         nights.Add(new(wave + 1, (float)(Time.Now - dusk), lost, enemies, boss, rings, (ownNow - own) / MathF.Max(allNow - all, 1), BuildingService.buildingDict.Values.Count(static b => b.buildingData.isDie && !b.Is(UnitTag.SmallWall)), Math.Min(BattleManager.mainBuilding is { } left ? left.CurrentHealth / left.MaxHealth : 0, VictoryStars.StandingPart), strikes, day, LastNight.Greediest is not 0 and var worst ? Texts.Get("unit", $"unit_{worst}") : "nobody", Roads()));
         tell?.Invoke($"  {nights[^1]}; fallen: {string.Join(", ", BuildingService.buildingDict.Values.Where(b => b.buildingData.isDie).Select(b => Texts.Get("building", $"building_name_{b.UnitId}")).Distinct())}; gates: {Gates()}");
         while (!isOver && fault == "" && BattleManager.IsNight) Host.Step();
-        if (!isOver) Wait(.5f);
     }
 
     /// <summary>What a sign has promised, and what became of the thieves of each road.</summary>

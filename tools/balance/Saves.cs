@@ -1,0 +1,46 @@
+namespace Lanternhold.Tools;
+
+/// <summary>
+/// Leaves the save of somebody for whom a battle waits at home: a person can try what small players have measured.
+/// <code>dotnet run --project tools/balance -c Release -- save FOLDER STAGE TO [mornings] [player]</code>
+/// So many mornings are left of it. With a number such as 11 he stands before that row of this season's Long Walk.
+/// The folder is that of <see cref="Days"/>; <c>LANTERNHOLD_HOME=TO ./play</c> opens the save.
+/// </summary>
+static class Saves
+{
+    public static void Run(string folder, int stage, string to, int mornings, string player)
+    {
+        void Keep()
+        {
+            // written by the next step
+            Host.Run(2);
+            Directory.CreateDirectory(to);
+            File.Copy(Path.Combine(Preferences.Folder!, "preferences.json"), Path.Combine(to, "preferences.json"), overwrite: true);
+        }
+        if (stage < 100) Stand(Days.Place(folder, 104002), stage, Keep);
+        else
+        {
+            SmallPlayer.ends = () => ModeService.CurrentWave >= ModeService.GetMaxWave() - mornings;
+            var battle = SmallPlayer.Play(stage, Strength.Person(player), before: () => Owned.Borrow(Days.Place(folder, stage)), after: _ => Keep());
+            Console.WriteLine($"{Table.Name(stage)}: {battle.Nights.Count} nights fought {battle.Fault}");
+        }
+    }
+
+    /// <summary>He has walked there, always by the first way that led on.</summary>
+    static void Stand(string save, int row, Action keep)
+    {
+        Host.Start();
+        Owned.Borrow(save);
+        Home.Open(DateTime.UtcNow);
+        AdventureService.GetAdventureData().Forget();
+        Host.Run(2);
+        for (var (before, slot) = (2, 0); before < row; before++)
+        {
+            slot = Enumerable.Range(0, 9).First(next => AdventureService.HasWay(before - 1, slot, next));
+            AdventureService.SetPassNode(slot: slot);
+        }
+        keep();
+        Console.WriteLine($"row {AdventureService.GetHighestNode()} of the season until {AdventureService.TimeLeft / 86400} days from now");
+        Host.End();
+    }
+}
