@@ -35,7 +35,7 @@ static class Openings
             Console.WriteLine(JsonSerializer.Deserialize<Line>(line[0])!.text);
     }
 
-    sealed record Line(string text);
+    internal sealed record Line(string text);
 
     /// <summary>The task of one process.</summary>
     public static void Play(int stage, string player, int seeds, string folder)

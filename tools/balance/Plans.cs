@@ -1,0 +1,67 @@
+using System.Text.Json;
+
+namespace Lanternhold.Tools;
+
+/// <summary>
+/// How far the last morning before a boss can be solved by its own numbers: what is foretold to be lost as somebody finds it, with all soldiers posted where most get past,
+/// and with all silver spent on what helps the most for its price.
+/// <code>dotnet run --project tools/balance -c Release -- plans FOLDER [stages]</code>
+/// </summary>
+static class Plans
+{
+    public static void Run(string folder, string stages)
+    {
+        Console.WriteLine("| stage | silver | who comes, and by how many roads | as it is | posted | silver spent | left over |\n|---|---|---|---|---|---|---|");
+        foreach (var lines in Balance.Each(Balance.Stages(stages).FindAll(static stage => stage % 5 == 0), stage => Balance.Ask("plans one", folder, $"{stage}")))
+            Console.WriteLine(JsonSerializer.Deserialize<Openings.Line>(lines[0])!.text);
+    }
+
+    /// <summary>The task of one process.</summary>
+    public static void Tell(string folder, int stage)
+    {
+        SmallPlayer.ends = () => ModeService.CurrentWave >= ModeService.GetMaxWave() - 1;
+        SmallPlayer.Play(stage, Strength.Person("posts"), before: () => Owned.Borrow(Days.Place(folder, stage)), after: _ => Console.WriteLine(JsonSerializer.Serialize(new Openings.Line(Solve(stage)))));
+    }
+
+    static string Solve(int stage)
+    {
+        Host.Run(3);
+        while (UILoader.TopModal is ScrollerPickFavor cards)
+        {
+            cards.cards.Object.GetBelow<PickFavorView>()?.Press();
+            Host.Run(2);
+        }
+        MiniMapService.SetAllFree();
+        var silver = EconomyInGameService.coinInGamePlay;
+        var crowds = new RoadForecast().crowds;
+        var (found, bought) = (Lost(), new List<string>());
+        Post();
+        var posted = Lost();
+        while (Best() is { } building)
+        {
+            bought.Add($"{Texts.Get("building", $"building_name_{building.UnitId}")} {building.Level + 1}");
+            BuildingService.Build(building, BuildingService.Choices(building).First(form => !BuildingService.IsLocked(building, form)));
+            Host.Run(.2f);
+            Post();
+        }
+        return $"| {Table.Name(stage)} | {silver:0} | {crowds.Where(static crowd => !crowd.IsForHouses).Sum(static crowd => crowd.all)} and {crowds.Where(static crowd => crowd.IsForHouses).Sum(static crowd => crowd.all)} by {crowds.Select(static crowd => crowd.road).Distinct().Count()} | {found} | {posted} | {Lost()}: {string.Join(", ", bought)} | {EconomyInGameService.coinInGamePlay:0} |";
+    }
+
+    static string Lost() => new RoadForecast() is var now ? $"{now.Light:0%}, {now.Houses}" : "";
+
+    static void Post()
+    {
+        foreach (var hall in RoadGuard.Halls.Where(static hall => MiniMapService.PostOf(hall.UniqueId) == null).ToList())
+            if (new RoadForecast().Lacks(hall) is { } place) MiniMapService.Post(hall, place);
+    }
+
+    /// <summary>What saves the most light for its silver; a house counts as a tenth of it.</summary>
+    static BuildingDataContainer? Best()
+    {
+        var now = Worth(new());
+        return BuildingService.buildingDict.Values.Where(one => BuildingService.CanBuild(one) && one.MayGrow).Select(one => (Building: one, Gain: (now - Worth(new(one))) / Math.Max(1, one.Price)))
+            .Where(static one => one.Gain > .0005f).OrderByDescending(static one => one.Gain).FirstOrDefault().Building;
+
+        static float Worth(RoadForecast forecast) => forecast.Light + .1f * forecast.Houses;
+    }
+}
