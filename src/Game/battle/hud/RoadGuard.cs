@@ -33,6 +33,10 @@ public sealed class RoadGuard : BattleListener
         public double? sleeps;
         public bool isThere;
         public float light;
+
+        /// <summary>How often the hero has to strike him, and from when on the next blow counts.</summary>
+        public int awake = blowsToBed;
+        public double next;
     }
     readonly Dictionary<EnemyDataContainer, Thief> thieves = [];
 
@@ -42,6 +46,12 @@ public sealed class RoadGuard : BattleListener
 
     /// <summary>Seconds for which a tower sings to somebody, how high its light meets him, and how many times as much as he can bear the last note is.</summary>
     const float sings = .75f, chest = .5f, sure = 3;
+
+    /// <summary>Before a boss the hero puts each of them to bed with so many blows, however hard they are, of which one counts in so many seconds; so many of a heap with one cast of his skill at once.</summary>
+    const int blowsToBed = 8, ofHeap = 3;
+    const float blow = .5f, oneCast = 3;
+    int struck;
+    double cast = double.MinValue;
 
     /// <summary>Seconds for which a soldier does, who is near enough to be heard; and which part of his blows is left to who listens.</summary>
     const float lullaby = 2.2f, heard = 3, dreamy = .1f;
@@ -144,7 +154,20 @@ public sealed class RoadGuard : BattleListener
         });
         Hear(EventName.GamePlay.BuildingHurt, Bite);
         Hear(EventName.GamePlay.BuildingDie, Sate);
+        Hear(EventName.GamePlay.Struck, Strike);
         Hear(EventName.GamePlay.BossSpawn, _ => End());
+    }
+
+    /// <summary>Where the hero rides is a choice like those of the day, so it counts that he is there, and not what he wears.</summary>
+    void Strike(TakeDamageBaseDelivery hit)
+    {
+        if (!hit.isBlow || hit.defender is not EnemyDataContainer guest || hit.GetAttacker() is not { } hero || hero != BattleManager.mainHero || !thieves.TryGetValue(guest, out var thief) || !BattleManager.IsBeforeBoss) return;
+        var isSkill = hit.attackType == AttackType.Active;
+        if (Time.Now < thief.next && !isSkill) return;
+        thief.next = Time.Now + blow;
+        if (isSkill && Time.Now > cast + oneCast) (cast, struck) = (Time.Now, 0);
+        thief.awake -= isSkill && struck++ < ofHeap ? blowsToBed : 1;
+        if (thief.awake <= 0) full.Add(guest);
     }
 
     /// <summary>Before a boss a house is enough for as many as the day has counted for it.</summary>

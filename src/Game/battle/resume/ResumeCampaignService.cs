@@ -38,11 +38,14 @@ public static class ResumeCampaignService
     /// <summary>See <see cref="SavedBattle.luck"/>. It is saved with each day.</summary>
     public static float Luck { get; set; }
 
-    static ResumeCampaignService() => Host.AtEnd(() => (BlockUpdate, IsResumed, Favors, Counted, Luck) = (false, false, [], [], 0));
+    /// <summary>See <see cref="SavedBattle.eager"/>. It is saved with each day.</summary>
+    public static float Eager { get; set; }
+
+    static ResumeCampaignService() => Host.AtEnd(() => (BlockUpdate, IsResumed, Favors, Counted, Luck, Eager) = (false, false, [], [], 0, 0));
 
     static readonly Listeners battle = new() { { EventName.GamePlay.Trait.Picked, AddTrait } };
 
-    sealed class Service() : BattleService(Begin, battle.End, Beginning.Saved);
+    internal sealed class Service() : BattleService(Begin, battle.End, Beginning.Saved);
 
     static ModeRules Rules => ModeService.ModeGamePlay.Rules;
 
@@ -71,7 +74,7 @@ public static class ResumeCampaignService
         // one without buildings was never played
         IsResumed = IsThis && Saved.buildingDataDict.Count > 0;
         if (IsSaved && !IsResumed) Reserve(ModeService.ModeType, ModeService.CurrentStage, Saved.rewardRate, Saved.price);
-        (Favors, Counted, Luck) = IsResumed ? (Json.Clone(Saved.listFavors), Json.Clone(Saved.counted), Saved.luck) : ([], [], 0);
+        (Favors, Counted, Luck, Eager) = IsResumed ? (Json.Clone(Saved.listFavors), Json.Clone(Saved.counted), Saved.luck, Saved.eager) : ([], [], 0, 0);
         BlockUpdate = !IsSaved;
         battle.Begin(EventGamePlayManager);
         BattleDay.At(Beginning.Resume, Init);
@@ -93,7 +96,7 @@ public static class ResumeCampaignService
         (saved.currentCoin, saved.earned) = (EconomyInGameService.coinInGamePlay + EconomyInGameService.CoinHeld, EconomyInGameService.coinGainInGamePlay);
         saved.buildingDataDict = BuildingService.buildingDict.ToDictionary(b => b.Key, b => Json.Clone(b.Value.buildingData));
         saved.gardens = BuildingService.buildingDict.Where(static b => b.Value.buildingData.garden is not { helpers: 0, growth: 0 }).ToDictionary(b => b.Key, b => Json.Clone(b.Value.buildingData.garden));
-        (saved.listFavors, saved.counted, saved.luck) = (Json.Clone(Favors), Json.Clone(Counted), Luck);
+        (saved.listFavors, saved.counted, saved.luck, saved.eager) = (Json.Clone(Favors), Json.Clone(Counted), Luck, Eager);
         (saved.damageStatistics, saved.defeated) = (StatisticInGameService.GetDealDamageStatistic(), StatisticInGameService.EnemyDefeated);
         (saved.mode, saved.currentStage) = (ModeService.ModeType, ModeService.CurrentStage);
     }

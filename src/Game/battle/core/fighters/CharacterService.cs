@@ -18,6 +18,9 @@ public static class CharacterService
     /// <summary>Part of those who would come after that, and stay in bed.</summary>
     public static float InBed { get; set; }
 
+    /// <summary>Which part more come of those who walk past everybody to the keep.</summary>
+    public static float Eager { get; set; }
+
     extension(EnemyData entry)
     {
         /// <summary>How many come: fewer while something thins all waves, but always one.</summary>
@@ -26,7 +29,7 @@ public static class CharacterService
         /// <summary>The same if that part of them stayed in bed.</summary>
         public int NumberAt(float inBed)
         {
-            var coming = Math.Max(1, (int)((PercentReduceEnemySpawn > 1 ? 0.1f : 1 - PercentReduceEnemySpawn) * entry.spawnNumber));
+            var coming = Math.Max(1, (int)((PercentReduceEnemySpawn > 1 ? 0.1f : 1 - PercentReduceEnemySpawn) * entry.spawnNumber)) + (entry.IsStraight ? (int)(Eager * entry.spawnNumber) : 0);
             return Math.Max(1, (int)MathF.Round((1 - inBed) * coming));
         }
     }
@@ -45,7 +48,7 @@ public static class CharacterService
 
     static void Forget()
     {
-        (PercentReduceEnemySpawn, InBed, EnemyGuId) = (0, 0, 0);
+        (PercentReduceEnemySpawn, InBed, Eager, EnemyGuId) = (0, 0, 0, 0);
         cacheStatEnemy.Clear();
         expected.Clear();
     }

@@ -1,0 +1,44 @@
+namespace Lanternhold;
+
+/// <summary>
+/// Where the night is kind, a well guarded keep is the talk of the Gloam: before a boss so many more come for its light that soldiers and silver alone don't stop all of them. So each last morning is a choice, and where the hero rides counts as well.
+/// Whoever has lost that night before finds those whom its stage names.
+/// </summary>
+static class BrightKeep
+{
+    /// <summary>Which part of the light is to be left to them when all soldiers are posted, and how much more for each silver in the hand, up to so many.</summary>
+    const float left = .28f, silver = .008f, most = .6f, purse = 25;
+
+    static readonly Listeners battle = new() { { EventName.GamePlay.WinWave, static () => Come(0) } };
+
+    [After(typeof(CharacterService.Service), typeof(ResumeCampaignService.Service))]
+    sealed class Service() : BattleService(Begin, battle.End);
+
+    static void Begin()
+    {
+        if (!ModeService.ModeGamePlay.Rules.HasLuck) return;
+        battle.Begin(EventGamePlayManager);
+        CharacterService.Eager = ResumeCampaignService.Eager;
+        BattleDay.At(Morning.Cards, Look);
+    }
+
+    static void Look()
+    {
+        if (!BattleManager.CheckBossContainInWave() || Dreaded.HasLost) return;
+        var (forecast, all, guest) = (new RoadForecast(), 0, 0);
+        foreach (var entry in ModeService.GetSpawnDataByWave()!.enemies) if (entry.IsStraight) (all, guest) = (all + entry.spawnNumber, entry.enemyId);
+        if (all == 0) return;
+        var past = forecast.crowds.Sum(static crowd => crowd.IsForHouses ? 0 : crowd.past) - RoadGuard.Halls.Where(static hall => RoadGuard.PostOf(hall) == null).Sum(hall => RoadGuard.Fit(hall, guest, RoadGuard.Most(hall)));
+        var wanted = left + silver * Math.Min(purse, EconomyInGameService.coinInGamePlay);
+        var more = 0;
+        while (more < most * all && RoadGuard.Drunk(Math.Max(0, past) + more) < wanted) more++;
+        Come((float)more / all);
+    }
+
+    static void Come(float more)
+    {
+        if (more == CharacterService.Eager) return;
+        CharacterService.Eager = ResumeCampaignService.Eager = more;
+        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+    }
+}
