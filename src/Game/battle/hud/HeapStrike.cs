@@ -89,7 +89,9 @@ public sealed class HeapStrike : BattleListener
         }
         PoolService.Spawn("GamePlay/Misc/many_fallen", middle);
         if (Vector2.Distance(middle, hero) < around) top = Math.Max(top, hero.Y);
-        Say("heap", new(middle.X, top));
+        // before a boss it matters how many of the thieves are in bed
+        if (BattleManager.IsBeforeBoss && struck.RemoveAll(static guest => !BattleManager.IsDie(guest)) > 0 && struck.Count == 0) return;
+        Say(BattleManager.IsBeforeBoss ? "heap_bed" : "heap", new(middle.X, top));
         CameraKicks.Heap();
     }
 

@@ -48,7 +48,7 @@ public sealed class RoadGuard : BattleListener
     const float sings = .75f, chest = .5f, sure = 3;
 
     /// <summary>Before a boss the hero puts each of them to bed with so many blows, however hard they are, of which one counts in so many seconds; so many of a heap with one cast of his skill at once.</summary>
-    const int blowsToBed = 8, ofHeap = 3;
+    const int blowsToBed = 6, ofHeap = 4;
     const float blow = .5f, oneCast = 3;
     int struck;
     double cast = double.MinValue;
@@ -227,7 +227,11 @@ public sealed class RoadGuard : BattleListener
 
     public override void OnFrame()
     {
-        if (!BattleManager.IsNight || Time.Now < looked + look) return;
+        if (!BattleManager.IsNight) return;
+        // at once, so that one sees whose strike it was
+        full.ForEach(GoToBed);
+        full.Clear();
+        if (Time.Now < looked + look) return;
         looked = Time.Now;
         var isBeforeBoss = BattleManager.IsBeforeBoss;
         foreach (var guest in BattleManager.enemyList)
@@ -241,8 +245,6 @@ public sealed class RoadGuard : BattleListener
             }
         if (isBeforeBoss) ShareOut();
         foreach (var guest in thieves.Keys) if (guest.Thirst <= 0) full.Add(guest);
-        full.ForEach(GoToBed);
-        full.Clear();
         Look();
         if (posts.Count == 0 && !isBeforeBoss) return;
         before.Clear();
