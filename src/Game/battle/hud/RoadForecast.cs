@@ -35,7 +35,7 @@ public sealed class RoadForecast
     /// <param name="form">And with it that form.</param>
     public RoadForecast(BuildingDataContainer? next = null, Trait? form = null)
     {
-        level = (BuildingService.Keep?.Level ?? 1) + (next != null && next == BuildingService.Keep ? 1 : 0);
+        (level, spared) = ((BuildingService.Keep?.Level ?? 1) + (next != null && next == BuildingService.Keep ? 1 : 0), RoadGuard.Spared(next));
         crowds = [.. EnemyIndicatorService.GetListActiveCluster()
             .SelectMany(static road => road.Coming.Where(IsThief).GroupBy(static one => one.enemyId).Select(kind => new Crowd(road, kind.Key, kind.Sum(SpawnPointThread.CountOf))))
             .OrderBy(static crowd => crowd.IsForHouses)];
@@ -68,12 +68,14 @@ public sealed class RoadForecast
         return saved.Count == 0 ? default : (saved.MaxBy(static one => one.More).guest, saved.Sum(static one => one.More));
     }
 
-    /// <summary>How much more of the light is left with the next level of the keep, from which nobody gets as much.</summary>
-    public static float Spared(BuildingDataContainer keep) => keep != BuildingService.Keep || BattleManager.IsNight || !BattleManager.CheckBossContainInWave() ? 0 : new RoadForecast().Light - new RoadForecast(keep).Light;
+    /// <summary>How much more of the light is left with the next level of the keep, or of what spares it, though as many get there.</summary>
+    public static float Spared(BuildingDataContainer building) => BattleManager.IsNight || !BattleManager.CheckBossContainInWave() ? 0
+        : new RoadForecast() is var now && building == BuildingService.Keep ? now.Light - new RoadForecast(building).Light : now.Light * (1 - (1 - RoadGuard.Spared(building)) / (1 - now.spared));
 
     /// <summary>Which part of the keep's light is gone then.</summary>
-    public float Light => RoadGuard.Drunk(crowds.Sum(static crowd => crowd.IsForHouses ? 0 : crowd.past), level);
+    public float Light => RoadGuard.Drunk(crowds.Sum(static crowd => crowd.IsForHouses ? 0 : crowd.past), level, spared);
     readonly int level;
+    readonly float spared;
 
     /// <summary>How many houses fall to the others.</summary>
     public int Houses => Felled(crowds.Sum(static crowd => crowd.IsForHouses ? crowd.past : 0));

@@ -18,9 +18,20 @@ public sealed class RoadGuard : BattleListener
     const float post = 7;
 
     /// <summary>Which part of the keep's light so many take who get there in the night of a boss: the first drink deepest, and from a higher keep nobody gets as much.</summary>
-    public static float Drunk(int many, int level) => deep * MathF.Pow(higher, level - 1) * (1 - MathF.Pow(next, many)) / (1 - next);
-    public static float Drunk(int many) => Drunk(many, BuildingService.Keep?.Level ?? 1);
+    /// <param name="spared">See <see cref="Spared"/>.</param>
+    public static float Drunk(int many, int level, float spared) => (1 - spared) * deep * MathF.Pow(higher, level - 1) * (1 - MathF.Pow(next, many)) / (1 - next);
+    public static float Drunk(int many) => Drunk(many, BuildingService.Keep?.Level ?? 1, Spared());
     const float deep = .032f, next = .985f, higher = .85f;
+
+    /// <summary>The building that spares the keep beside tonight's boss does so before he comes as well: which part of the light, by its level.</summary>
+    /// <param name="next">As if that had its next level already.</param>
+    public static float Spared(BuildingDataContainer? next = null)
+    {
+        foreach (var entry in ModeService.GetSpawnDataByWave()?.enemies ?? [])
+            if (U.IsBoss(entry.enemyId) && UnitTags.DreadsOf(entry.enemyId) is [_, var kind]) return sparing * Math.Max(BossActs.Best(kind)?.Level ?? 0, next?.Is(kind) == true ? next.Level + 1 : 0);
+        return 0;
+    }
+    const float sparing = .06f;
 
     /// <summary>Who has come for the houses only tastes it.</summary>
     const float crumb = .001f;
@@ -289,11 +300,11 @@ public sealed class RoadGuard : BattleListener
     void ShareOut()
     {
         coming.Clear();
-        var there = 0;
+        var (there, level, spared) = (0, BuildingService.Keep?.Level ?? 1, Spared());
         foreach (var (guest, thief) in thieves)
             if (thief.light > 0) there++; else if (!BattleManager.IsDie(guest) && !IsForHouses(guest.UnitId)) coming.Add((Vector2.Distance(guest.UnitTransform.Position, ModeService.CenterPoint), guest));
         coming.Sort(static (one, other) => one.Far.CompareTo(other.Far));
-        for (var i = 0; i < coming.Count; i++) coming[i].Guest.Thirst = Drunk(there + i + 1) - Drunk(there + i);
+        for (var i = 0; i < coming.Count; i++) coming[i].Guest.Thirst = Drunk(there + i + 1, level, spared) - Drunk(there + i, level, spared);
     }
     readonly List<(float Far, EnemyDataContainer Guest)> coming = [];
 
