@@ -127,11 +127,8 @@ static class BattleBench
         for (var round = 0; round < 5; round++)
         {
             Host.Start();
-            ModeService.SetModeGamePlay(new CampaignInterface(stage));
-            BattleSceneInit.Register();
-            foreach (var enemy in ModeService.GetCurrentWorldMapConfig() is WorldMapConfig map ? map.Enemies : []) WorldMapService.AddUnlockEnemyNew(enemy);
             var begin = Stopwatch.GetTimestamp();
-            Scenes.Load(SceneConstant.BattleHome).Forget();
+            Town.Open(new CampaignInterface(stage));
             Host.Run(1);
             Town.Grow(2);
             for (var night = 0; night < 3; night++) Night();

@@ -72,13 +72,10 @@ sealed class DamagedContent : ContentCopy
         Host.Start();
         DataPlayer.InitNew();
         AppScenes.Register();
-        BattleSceneInit.Register();
         Scenes.Load(SceneConstant.HomeScene).Forget();
         Host.Run(1);
         if (!SceneConstant.IsInHomeScene || UILoader.TopScreen == null) return "no home";
-        ModeService.SetModeGamePlay(new CampaignInterface(101001));
-        foreach (var enemy in WorldMapService.GetWorldMapConfigWithStageId(101001).Enemies) WorldMapService.AddUnlockEnemyNew(enemy);
-        Scenes.Load(SceneConstant.BattleHome).Forget();
+        Town.Open(new CampaignInterface(101001));
         Host.Run(1);
         if (BattleManager.mainHero == null) return "no hero";
         if (BuildingService.Keep is not { } castle) return "no castle";

@@ -35,12 +35,7 @@ public sealed class Battle : IDisposable
         player?.Invoke();
         CheatService.noSpawnEnemy = !waves;
         var battle = new Battle();
-        ModeService.SetModeGamePlay(mode ?? begin?.Invoke() ?? new CampaignInterface(stage));
-        BattleSceneInit.Register();
-        // nobody is new, so no introduction comes between
-        if (ModeService.GetCurrentWorldMapConfig() is { } map)
-            for (var wave = 0; wave <= map.GetMaxWave(); wave++) foreach (var enemy in map.GetSpawnData(wave)?.enemies ?? []) WorldMapService.AddUnlockEnemyNew(enemy.enemyId);
-        Scenes.Load(ModeService.ModeGamePlay.Scene).Forget();
+        Town.Open(mode ?? begin?.Invoke() ?? new CampaignInterface(stage));
         Host.Run(.2f);
         if (!waves && !land) battle.ClearLand();
         if (castle && BattleManager.mainBuilding is { Level: 0 }) battle.Build(31001);

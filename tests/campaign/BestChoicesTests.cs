@@ -10,8 +10,7 @@ public sealed class BestChoicesTests
         Screen.Resize(new(1280, 720));
         using var battle = Battle.Start(103005, waves: true, land: true);
         Town.GrowInPart();
-        ModeService.SetWave(ModeService.GetCurrentWorldMapConfig()!.GetMaxWave());
-        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+        Town.GoTo(ModeService.GetCurrentWorldMapConfig()!.GetMaxWave());
         battle.Run(8);
         if (arePosted) Scenes.FindAll<PostSign>().First(static sign => sign.opacity == 1).Touch.Click!(new());
         battle.Run(1);

@@ -11,10 +11,13 @@ public class RulesTests
 {
     const string house = """
         //core/Player.cs
-        public class Record { public int count; public List<int> all = []; }
+        public class Record { public int count; public List<int> all = []; public List<Record> others = []; }
         public static class Player { public static T Get<T>() where T : new() => new(); public static T Change<T>() where T : new() => new(); }
+        //core/Bus.cs
+        public class Event { }
+        public static class Bus { public static void Listen(Event name) { } public static void Emit(Event name) { } }
         //battle/core/Fight.cs
-        public class Fight { public const string Name = "fight"; public static int Wave; }
+        public class Fight { public const string Name = "fight"; public const int Most = 3; public static int Wave; public static readonly Event Won = new(); }
         public static partial class Word { public static void Below() { } }
         //campaign/Map.cs
         public class Map { public static int Stage; }
@@ -34,13 +37,20 @@ public class RulesTests
     [InlineData("Launch.cs", "_ = DateTime.UtcNow;", "")]
     [InlineData("app/A.cs", "Player.Get<Record>().count++;", "LH02")]
     [InlineData("app/A.cs", "var mine = Player.Get<Record>(); mine.all.Add(1);", "LH02")]
+    [InlineData("app/A.cs", "foreach (var one in Player.Get<Record>().others) one.count = 1;", "LH02")]
+    [InlineData("app/A.cs", "if (Player.Get<Record>().others.Find(static one => one.count > 0) is { } one) one.all.Clear();", "LH02")]
     [InlineData("app/A.cs", "var mine = Player.Get<Record>(); mine = new(); _ = mine.all.Count;", "")]
+    [InlineData("app/A.cs", "Player.Get<Record>().others.ToArray()[0] = new();", "")]
     [InlineData("app/A.cs", "Player.Change<Record>().all.Add(1);", "")]
     [InlineData("app/A.cs", "_ = Fight.Wave;", "LH03")]
     [InlineData("app/A.cs", "_ = new List<Fight>();", "LH03")]
     [InlineData("app/A.cs", "object one = 1; _ = one is Fight;", "LH03")]
     [InlineData("app/A.cs", "} Fight? one; void Next() {", "LH03")]
     [InlineData("app/A.cs", "_ = Fight.Name;", "")]
+    [InlineData("app/A.cs", "_ = Fight.Most;", "LH03")]
+    [InlineData("app/A.cs", "_ = default(Fight);", "LH03")]
+    [InlineData("app/A.cs", "Bus.Listen(Fight.Won);", "")]
+    [InlineData("app/A.cs", "Bus.Emit(Fight.Won);", "LH03")]
     [InlineData("campaign/A.cs", "_ = Fight.Wave + Map.Stage;", "")]
     [InlineData("battle/hud/A.cs", "Word.Below();", "")]
     [InlineData("battle/hud/A.cs", "Word.Above();", "LH03")]

@@ -17,8 +17,7 @@ static class Forms
                 BuildingService.Keep!.logic.UpgradeSuccess(0);
                 for (var wave = ModeService.GetMaxWave() - mornings; wave < ModeService.GetMaxWave(); wave++)
                 {
-                    ModeService.SetWave(wave);
-                    EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+                    Town.GoTo(wave);
                     Host.Run(.5f);
                     foreach (var building in BuildingService.buildingDict.Values.Where(static one => one.Is(UnitTag.Tower) || one.Is(UnitTag.Barracks) || one.Is(UnitTag.Loft)))
                     {

@@ -92,14 +92,9 @@ sealed class SmallPlayer
     public static void Open(int stage, Func<IModeGamePlay>? mode)
     {
         CheatService.noSpawnEnemy = false;
-        ModeService.SetModeGamePlay(mode?.Invoke() ?? new CampaignInterface(stage));
-        BattleSceneInit.Register();
         // favors come from the second stage on
         if (stage != WorldMapService.firstStage && !WorldMapService.IsPassed(WorldMapService.firstStage)) WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage);
-        // nobody is new, so no introduction comes between
-        var map = ModeService.GetCurrentWorldMapConfig()!;
-        for (var wave = 0; wave <= map.GetMaxWave(); wave++) foreach (var entry in map.GetSpawnData(wave)?.enemies ?? []) WorldMapService.AddUnlockEnemyNew(entry.enemyId);
-        Scenes.Load(ModeService.ModeGamePlay.Scene).Forget();
+        Town.Open(mode?.Invoke() ?? new CampaignInterface(stage));
         Host.Run(.2f);
     }
 

@@ -11,7 +11,7 @@ public sealed class ClockRule() : HouseRule("LH01", "The machine's clock", "{0} 
     /// <summary>Classes of which nothing is allowed, and single members.</summary>
     static readonly HashSet<string> machine =
     [
-        "System.Diagnostics.Stopwatch", "System.Threading.Thread.Sleep", "System.Threading.Tasks.Task.Delay", "System.Random.Shared",
+        "System.Diagnostics.Stopwatch", "System.Threading.Thread.Sleep", "System.Threading.Tasks.Task.Delay", "System.Random.Shared", "System.Random..ctor",
         "System.DateTime.Now", "System.DateTime.UtcNow", "System.DateTime.Today", "System.DateTimeOffset.Now", "System.DateTimeOffset.UtcNow",
         "System.Environment.TickCount", "System.Environment.TickCount64", "System.TimeProvider.System",
     ];
@@ -24,7 +24,8 @@ public sealed class ClockRule() : HouseRule("LH01", "The machine's clock", "{0} 
         {
             IInvocationOperation call => call.TargetMethod,
             IPropertyReferenceOperation property => property.Property,
-            IObjectCreationOperation made => made.Constructor,
+            // chance that was given a seed is none
+            IObjectCreationOperation { Arguments.Length: 0 } made => made.Constructor,
             _ => null,
         };
         if (used?.ContainingType is not { } type || type.ContainingNamespace?.Name is not ("System" or "Diagnostics" or "Threading" or "Tasks")) return;

@@ -15,6 +15,13 @@ public sealed class ReadRule() : HouseRule("LH02", "Changed without being saved"
         "Sort", "TryAdd", "UnionWith",
     ];
 
+    /// <summary>What they give lies in what they were asked of.</summary>
+    static readonly HashSet<string> picks =
+    [
+        "ElementAt", "ElementAtOrDefault", "Find", "FindLast", "First", "FirstOrDefault", "GetValueOrDefault", "Last", "LastOrDefault", "MaxBy", "MinBy", "OrderBy", "OrderByDescending",
+        "Single", "SingleOrDefault", "Skip", "Take", "Where",
+    ];
+
     protected override void Look(AnalysisContext context) => context.RegisterOperationAction(Check,
         OperationKind.SimpleAssignment, OperationKind.CompoundAssignment, OperationKind.CoalesceAssignment, OperationKind.Increment, OperationKind.Decrement, OperationKind.Invocation);
 
@@ -35,14 +42,24 @@ public sealed class ReadRule() : HouseRule("LH02", "Changed without being saved"
     /// <summary>Came out of a record that was asked for to be read, however deep it lay in there.</summary>
     static bool IsRead(IOperation? value) => value switch
     {
-        IInvocationOperation call => IsGet(call.TargetMethod) || call.TargetMethod.ReturnType.IsReferenceType && OnlyReads(call.TargetMethod),
+        IInvocationOperation call => IsGet(call.TargetMethod) || call.TargetMethod.ReturnType.IsReferenceType && OnlyReads(call.TargetMethod)
+            || picks.Contains(call.TargetMethod.Name) && IsRead(call.Instance ?? call.Arguments.FirstOrDefault()?.Value),
         IPropertyReferenceOperation { Property: { IsStatic: true } property } => OnlyReads(property),
         IPropertyReferenceOperation property => IsRead(property.Instance),
         IFieldReferenceOperation { Instance: { } owner } => IsRead(owner),
         IArrayElementReferenceOperation element => IsRead(element.ArrayReference),
         IConversionOperation conversion => IsRead(conversion.Operand),
-        ILocalReferenceOperation { Local.DeclaringSyntaxReferences: { Length: 1 } places, SemanticModel: { } model } when places[0].GetSyntax() is VariableDeclaratorSyntax { Initializer.Value: { } first } => IsRead(model.GetOperation(first)),
+        ILocalReferenceOperation { Local.DeclaringSyntaxReferences: { Length: 1 } places, SemanticModel: { } model } when From(places[0].GetSyntax()) is { } first => IsRead(model.GetOperation(first)),
         _ => false,
+    };
+
+    /// <summary>What a variable was first given.</summary>
+    static ExpressionSyntax? From(SyntaxNode variable) => variable switch
+    {
+        VariableDeclaratorSyntax declared => declared.Initializer?.Value,
+        ForEachStatementSyntax loop => loop.Expression,
+        SingleVariableDesignationSyntax { Parent: PatternSyntax { Parent: IsPatternExpressionSyntax found } } => found.Expression,
+        _ => null,
     };
 
     static bool IsGet(IMethodSymbol method) => method is { Name: "Get", ContainingType: { Name: "Player", ContainingNamespace.Name: "Lanternhold" } };

@@ -10,7 +10,7 @@ namespace Lanternhold.Rules;
 /// Who may know whom in src/Game. The house has floors: a folder may use all that lies below it, and nothing beside or above it. A folder that is
 /// not named here is a feature and lives on the top floor, a new one too: it may use core, data, app, battle, campaign, and of progress what is named here, but no other feature.
 /// Who needs something of another feature listens to its event, lets it register itself, or moves what both need a floor down.
-/// Names that are constants do not count: whoever writes one knows only a word. Nor do events: they are there for everybody to hear.
+/// A constant text does not count: whoever writes one knows only a word, such as the name of a window. Events are there for everybody to hear; who raises one names it, or lies above who does.
 /// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class WallsRule() : HouseRule("LH03", "Through the wall", "{0} may not know {1}, but uses {2}")
@@ -29,7 +29,7 @@ public sealed class WallsRule() : HouseRule("LH03", "Through the wall", "{0} may
     protected override void Look(AnalysisContext context)
     {
         context.RegisterOperationAction(CheckUse, OperationKind.Invocation, OperationKind.MethodReference, OperationKind.PropertyReference, OperationKind.FieldReference, OperationKind.ObjectCreation,
-            OperationKind.TypeOf, OperationKind.IsType, OperationKind.DeclarationPattern, OperationKind.TypePattern, OperationKind.RecursivePattern, OperationKind.Conversion);
+            OperationKind.TypeOf, OperationKind.DefaultValue, OperationKind.ArrayCreation, OperationKind.IsType, OperationKind.DeclarationPattern, OperationKind.TypePattern, OperationKind.RecursivePattern, OperationKind.Conversion);
         context.RegisterSymbolAction(CheckDeclaration, SymbolKind.Field, SymbolKind.Property, SymbolKind.Method, SymbolKind.NamedType);
     }
 
@@ -41,18 +41,27 @@ public sealed class WallsRule() : HouseRule("LH03", "Through the wall", "{0} may
             IInvocationOperation call => [.. Member(call.TargetMethod), .. call.TargetMethod.TypeArguments.SelectMany(Parts)],
             IMethodReferenceOperation method => Member(method.Method),
             IPropertyReferenceOperation property => Member(property.Property),
-            IFieldReferenceOperation { Field: { IsConst: false, Type.Name: not "Event" } field } => Member(field),
+            IFieldReferenceOperation { Field: { IsConst: true, Type.SpecialType: SpecialType.System_String } } => [],
+            IFieldReferenceOperation { Field: var field } one when field.Type.Name != "Event" || IsRaised(one) => Member(field),
             IObjectCreationOperation { Constructor: { } made } => Member(made),
             // what an attribute says a member names
             ITypeOfOperation { Syntax.Parent: AttributeArgumentSyntax { NameEquals: not null } } => [],
             ITypeOfOperation { TypeOperand: var type } => Parts(type),
+            IDefaultValueOperation { Type: { } type } => Parts(type),
+            IArrayCreationOperation { Type: { } type } => Parts(type),
             IIsTypeOperation { TypeOperand: var type } => Parts(type),
             IDeclarationPatternOperation { MatchedType: { } type } => Parts(type),
             ITypePatternOperation { MatchedType: var type } => Parts(type),
-            IRecursivePatternOperation { MatchedType: var type, DeclaredSymbol: not null } => Parts(type),
+            IRecursivePatternOperation { MatchedType: var type } => Parts(type),
             IConversionOperation { IsImplicit: false, Type: { } type } => Parts(type),
             _ => (IEnumerable<ISymbol>)[],
         }) if (Above(own, used) is { } room) Report(context, own, room, NameOf(used));
+    }
+
+    static bool IsRaised(IOperation name)
+    {
+        while (name.Parent is IConversionOperation or IConditionalOperation or IArgumentOperation) name = name.Parent;
+        return name.Parent is IInvocationOperation { TargetMethod.Name: "Emit" };
     }
 
     void CheckDeclaration(SymbolAnalysisContext context)

@@ -35,16 +35,10 @@ public class LastDayScene : Component
     protected virtual Task Play(int last)
     {
         GrowUp(last);
-        if (Scenery.Only is > 1 and var days) GoTo(last - days);
+        if (Scenery.Only is > 1 and var days) Town.GoTo(last - days);
         EconomyInGameService.SetCoin(0);
         EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
         return Task.CompletedTask;
-    }
-
-    protected static void GoTo(int wave)
-    {
-        ModeService.SetWave(wave);
-        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
     }
 
     /// <summary>What stands by the night before the last; what is built after that is a choice of its own.</summary>
@@ -53,12 +47,12 @@ public class LastDayScene : Component
 
     protected void GrowUp(int last)
     {
-        GoTo(last);
+        Town.GoTo(last);
         var level = Strengthen();
         // before anybody has heard of a boss
-        GoTo(0);
+        Town.GoTo(0);
         Build(level);
-        GoTo(last - 1);
+        Town.GoTo(last - 1);
     }
 
     /// <summary>As strong as one should be for those who come; tells their level.</summary>

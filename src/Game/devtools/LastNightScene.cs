@@ -16,7 +16,7 @@ public sealed class LastNightScene : LastDayScene
     protected override async Task Play(int last)
     {
         GrowUp(last);
-        GoTo(last);
+        Town.GoTo(last);
         // the hero waits where the boss comes from
         if (Array.Find(ModeService.GetSpawnDataByWave()!.enemies, enemy => U.IsBoss(enemy.enemyId)) is { } boss
             && Scenes.Find<SpawnPointManager>()?.spawnPoints.Find(point => point.id == boss.spawnLocation) is { } gate)

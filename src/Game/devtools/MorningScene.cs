@@ -7,7 +7,7 @@ public sealed class MorningScene : LastDayScene
 
     protected override Task Play(int last)
     {
-        GoTo(last);
+        Town.GoTo(last);
         Town.Grow(Scenery.Only ?? 1);
         // all others grow once the keep has
         BuildingService.Keep?.logic.UpgradeSuccess(0);

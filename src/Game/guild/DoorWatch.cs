@@ -8,6 +8,11 @@ public sealed class DoorWatch : Component
 
     double last = double.MinValue;
 
+    /// <summary>A day or a week that begins is news to everybody.</summary>
+    public override void OnCreate() => new Listeners { { EventName.Time.ResetDailyFeatureGMT, Hurry }, { EventName.Time.SeasonTurned, Hurry } }.Begin(EventManager, WhileAlive);
+
+    void Hurry() => last = double.MinValue;
+
     public override void OnFrame()
     {
         if (Time.RealNow < last + (GuildService.IsVisiting ? near : far)) return;

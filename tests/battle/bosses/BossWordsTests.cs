@@ -82,8 +82,7 @@ public sealed class BossWordsTests : AnyBoss
         Screen.Resize(new(1280, 720));
         using var battle = Battle.Start(stage, seed: 2, waves: true, land: true);
         Town.Grow(3);
-        ModeService.SetWave(ModeService.GetMaxWave() - 1);
-        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+        Town.GoTo(ModeService.GetMaxWave() - 1);
         battle.GoNight();
         var (hero, words, read, far, leaps, last) = (BattleManager.mainHero!, Scenes.Find<BossWords>()!, 0, 0, 0, (Text: "", Place: default(Vector2)));
         for (var step = 0; step < 60 * 90; step++)

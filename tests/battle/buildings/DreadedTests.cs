@@ -7,8 +7,7 @@ public sealed class DreadedTests
     public void A_sign_shows_who_of_tonight_is_afraid_of_it_until_the_second_map(int stage, int wave, int won, int gates)
     {
         using var battle = Battle.Start(stage, waves: true, player: () => WorldMapService.SetStagePlayingAfterWinning(won));
-        ModeService.SetWave(wave);
-        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+        Town.GoTo(wave);
         battle.Run(1);
         int Faces(UnitTag kind) => Scenes.FindAll<BuildSlot>().Count(sign => sign.data?.Is(kind) == true && sign.CanShow() && sign.guest.Object.ActiveSelf);
         Assert.Equal((gates, 0), (Faces(UnitTag.Gate), Faces(UnitTag.House)));
@@ -22,8 +21,7 @@ public sealed class DreadedTests
         Player.Change<PlayerWorldMap>().lostEndings.Add(102005);
         Riddles.Tell(100002, UnitTag.Loft);
         battle.Build(31001, 2);
-        ModeService.SetWave(wave);
-        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+        Town.GoTo(wave);
         battle.Run(1);
         Assert.Equal(isSeen, Scenes.FindAll<BuildSlot>().Exists(static sign => sign.guest.Who == 100002 && sign.data!.Is(UnitTag.Loft)));
         Assert.Equal(isTold, Dreaded.Foretold is (_, 100002));
@@ -37,8 +35,7 @@ public sealed class DreadedTests
         Player.Change<PlayerWorldMap>().lostEndings.Add(103005);
         Riddles.Tell(100008, UnitTag.Barracks);
         battle.Build(31001, 3);
-        ModeService.SetWave(5);
-        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+        Town.GoTo(5);
         battle.Run(1);
         static int Faces() => Scenes.FindAll<BuildSlot>().Count(static sign => sign.CanShow() && sign.data!.Is(UnitTag.Barracks) && U.IsBoss(sign.guest.Who));
         Assert.Equal(3, Faces());
@@ -161,8 +158,7 @@ public sealed class DreadedTests
         battle.Build(31001, 3);
         foreach (var morning in (int[])[2, 1])
         {
-            ModeService.SetWave(ModeService.GetMaxWave() - morning);
-            EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+            Town.GoTo(ModeService.GetMaxWave() - morning);
             battle.Run(1);
             foreach (var building in new[] { 34001, 32002, 32001 }.Select(unitId => battle.Build(unitId, 2)))
             {
@@ -181,8 +177,7 @@ public sealed class DreadedTests
         foreach (var kind in UnitTags.DreadsOf(100002)) Riddles.Tell(100002, kind);
         battle.Build(31001, 3);
         var tower = battle.Build(34001, 2);
-        ModeService.SetWave(wave);
-        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+        Town.GoTo(wave);
         battle.Run(1);
         var good = BuildingService.Choices(tower).ConvertAll(form => MadeFor.GoodAgainst(tower, form.traitInfo));
         Assert.Equal([false, true], good.Where(static one => one.Count > 0).Select(static one => one.Contains(100002)).Distinct().Order());
@@ -198,8 +193,7 @@ public sealed class DreadedTests
         {
             using var battle = Battle.Start(stage, waves: true);
             battle.Build(31001, 3);
-            ModeService.SetWave(ModeService.GetMaxWave() - 1);
-            EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+            Town.GoTo(ModeService.GetMaxWave() - 1);
             battle.Run(1);
             var boss = ModeService.Coming.First(U.IsBoss);
             foreach (var (unitId, seen) in best)
@@ -261,8 +255,7 @@ public sealed class DreadedTests
     {
         using var battle = Battle.Start(stage, waves: true, land: true);
         battle.Build(31001, 3);
-        ModeService.SetWave(wave);
-        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+        Town.GoTo(wave);
         EconomyInGameService.SetCoin(99);
         battle.Run(1);
         Assert.Equal(gates, BuildingService.SignsToPay.Count(static sign => sign.data!.Is(UnitTag.Gate)));
@@ -274,8 +267,7 @@ public sealed class DreadedTests
     {
         using var battle = Battle.Start(102005, waves: true);
         battle.Build(31001, 3);
-        ModeService.SetWave(ModeService.GetMaxWave() - left);
-        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+        Town.GoTo(ModeService.GetMaxWave() - left);
         if (isCompany) EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, FavorService.GetFavorStatConfig(120, Rarity.Rare)!);
         else battle.Build(33001);
         battle.Run(1);

@@ -16,6 +16,11 @@ public class IncomeTests
         battle.Run(.2f);
         Assert.Equal(("+6.5", "+1"), (field.numberTxt.text, house.numberTxt.text));
         Assert.True(field.transContent.ActiveInHierarchy);
+        // whatever takes from it, it asks for nothing
+        var blight = new IncomeSourceContainer { value = -9, type = IncomeSourceContainer.Percent };
+        IncomeService.Add(IncomeType.Farm, blight);
+        Assert.Equal(0, IncomeService.GetLastIncomeDisplay(BuildingService.GetBuildings(33003)[0].Unit));
+        IncomeService.Remove(IncomeType.Farm, blight);
         battle.GoNight();
         Assert.Equal((false, true), (field.transContent.ActiveInHierarchy, house.transContent.ActiveInHierarchy));
         IncomeService.Add(IncomeType.House, new() { value = 3 });

@@ -629,8 +629,7 @@ public sealed class PressMeaningTests : AnyBuilding
         battle.Run(1);
         battle.Build(31001, 2);
         Town.Grow(2, static one => !one.Is(UnitTag.Castle));
-        ModeService.SetWave(ModeService.GetMaxWave());
-        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+        Town.GoTo(ModeService.GetMaxWave());
         EconomyInGameService.SetCoin(99);
         battle.Run(3);
         var keep = BuildingService.Keep!;

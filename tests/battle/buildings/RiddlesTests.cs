@@ -11,8 +11,7 @@ public sealed class RiddlesTests
         var battle = Battle.Start(102005, waves: true, player: static () => WorldMapService.SetStagePlayingAfterWinning(102004));
         battle.Build(31001, 3);
         if (loft > 0) battle.Build(32001, loft);
-        ModeService.SetWave(wave);
-        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+        Town.GoTo(wave);
         EconomyInGameService.SetCoin(30);
         // who has lost to her sees her face where he knows the answer
         Player.Change<PlayerWorldMap>().lostEndings.Add(ModeService.CurrentStage);

@@ -121,8 +121,7 @@ public sealed class SheetPlaceTests : AnyWindow
             battle.Build(31001, 3);
             for (var left = 3; left > 0; left--)
             {
-                ModeService.SetWave(ModeService.GetMaxWave() - left);
-                EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+                Town.GoTo(ModeService.GetMaxWave() - left);
                 Town.Grow(4 - left);
                 foreach (var building in BuildingService.buildingDict.Values.Where(static one => BuildingService.Choices(one).Count > 0 && U.IsBoss(Dreaded.By(one))).DistinctBy(static one => one.UnitId).ToList())
                 {

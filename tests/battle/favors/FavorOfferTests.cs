@@ -41,15 +41,8 @@ public class FavorOfferTests
     public void Who_has_built_everything_is_given_no_works_and_no_silver()
     {
         using var battle = Start();
-        for (var grows = true; grows; battle.Run(.1f))
-        {
-            grows = false;
-            foreach (var building in BuildingService.buildingDict.Values.Where(static one => one.Unit.Object.ActiveInHierarchy && one.MayGrow).ToList())
-            {
-                building.logic.UpgradeSuccess(0);
-                grows = true;
-            }
-        }
+        Town.Finish();
+        battle.Run(.1f);
         Assert.Empty(Speaking(Offered(battle), ofWorks));
     }
 

@@ -16,8 +16,7 @@ public sealed class HudRoomTests : AnyWindow
         EconomyInGameService.AddCoin(1000);
         battle.Run(3);
         // the day with the longest lists
-        ModeService.SetWave(ModeService.GetMaxWave() - 1);
-        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+        Town.GoTo(ModeService.GetMaxWave() - 1);
         var looked = Camera.Position;
         foreach (var level in (int[])[1, 3])
         {
@@ -111,8 +110,7 @@ public sealed class HudRoomTests : AnyWindow
         Screen.Resize(new(width, height));
         using var battle = Battle.Start(stage, waves: true, land: true);
         battle.Build(31001, 3);
-        ModeService.SetWave(ModeService.GetMaxWave() - 2);
-        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+        Town.GoTo(ModeService.GetMaxWave() - 2);
         EconomyInGameService.AddCoin(1000);
         battle.Run(3);
         foreach (var building in BuildingService.buildingDict.Values.Where(static building => building.Unit.Object.ActiveInHierarchy).ToList())
@@ -144,8 +142,7 @@ public sealed class HudRoomTests : AnyWindow
             battle.Run(1.5f);
             for (var night = 0; night <= ModeService.GetMaxWave(); night++)
             {
-                ModeService.SetWave(night);
-                EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+                Town.GoTo(night);
                 battle.Run(.2f);
                 var signs = Scenes.FindAll<BuildSlot>();
                 var seen = signs.ConvertAll(static sign => sign.guest.OnWindow).FindAll(static face => face.Width > 0);

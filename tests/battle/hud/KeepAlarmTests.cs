@@ -164,8 +164,7 @@ public sealed class KeepAlarmTests : AnyHud
     public void Who_walks_straight_to_the_keep_is_announced_with_his_road_as_he_comes(int stage, int night)
     {
         using var battle = Battle.Start(stage, waves: true, land: true);
-        ModeService.SetWave(night);
-        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+        Town.GoTo(night);
         battle.GoNight();
         var (warning, told, bitten, times) = (Scenes.Find<CastleUnderAttackWarning>()!, 0.0, 0.0, 0);
         EventGamePlayManager.Listen(EventName.GamePlay.LightTaken, by => { if (bitten == 0 && by.Is(UnitTag.BaseDestroyer)) bitten = Time.Now; });

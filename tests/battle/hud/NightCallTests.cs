@@ -119,8 +119,7 @@ public sealed class NightCallTests : AnyHud
         var (usual, question, asked) = (night.text, new NightQuestion(night), new List<bool>());
         foreach (var wave in (int[])[ModeService.GetMaxWave() - 2, ModeService.GetMaxWave() - 1])
         {
-            ModeService.SetWave(wave);
-            EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+            Town.GoTo(wave);
             battle.Run(1);
             asked.Add(question.Asks());
         }

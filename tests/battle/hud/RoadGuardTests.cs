@@ -10,8 +10,7 @@ public sealed class RoadGuardTests : AnyHud
         Screen.Resize(new(1280, 720));
         var battle = Battle.Start(stage, waves: true, land: true);
         Town.GrowInPart();
-        ModeService.SetWave(ModeService.GetCurrentWorldMapConfig()!.GetMaxWave());
-        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+        Town.GoTo(ModeService.GetCurrentWorldMapConfig()!.GetMaxWave());
         battle.Run(8);
         return battle;
     }

@@ -101,8 +101,7 @@ public class WaveMarkersTests : AnyHud
     {
         using var battle = Battle.Start(102001, waves: true, land: true);
         battle.Build(31001, 3);
-        ModeService.SetWave(5);
-        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+        Town.GoTo(5);
         List<bool> south = [];
         foreach (var side in (int[])[0, 1, -1])
         {
@@ -124,8 +123,7 @@ public class WaveMarkersTests : AnyHud
         using var battle = Battle.Start(102001, waves: true, land: true);
         battle.Build(31001, 3);
         var hall = battle.Build(32001, 3);
-        ModeService.SetWave(5);
-        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+        Town.GoTo(5);
         battle.Run(8);
         var (mark, road) = Scenes.FindAll<WaveMarker>().Zip(EnemyIndicatorService.GetListActiveCluster()).First(static one => one.First.alone.IsActive);
         var (sign, way) = (mark.alone, road.centerPosition - ModeService.CenterPoint);
@@ -170,8 +168,7 @@ public class WaveMarkersTests : AnyHud
             using var battle = Battle.Start(stage, waves: true, land: true);
             for (var day = 0; day <= ModeService.GetMaxWave(); day++)
             {
-                ModeService.SetWave(day);
-                EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+                Town.GoTo(day);
                 battle.Run(.2f);
                 var told = Scenes.FindAll<WaveMarker>().SelectMany(static mark => mark.Object.GetAll<WaveIcon>()).Select(static icon => $"{icon.picture.picture}: {icon.number.text}");
                 var coming = EnemyIndicatorService.ListCluster.SelectMany(static road => ModeService.GetSpawnDataByWave()!.enemies
@@ -213,8 +210,7 @@ public class WaveMarkersTests : AnyHud
         Dictionary<IndicatorCluster, Rect> lay = [];
         for (var day = 0; day < ModeService.GetMaxWave(); day++)
         {
-            ModeService.SetWave(day);
-            EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+            Town.GoTo(day);
             battle.Run(2);
             foreach (var (road, mark) in EnemyIndicatorService.GetListActiveCluster().Zip(Scenes.FindAll<WaveMarker>()))
             {
@@ -238,8 +234,7 @@ public class WaveMarkersTests : AnyHud
             using var battle = Battle.Start(stage, waves: true, land: true);
             for (var day = 1; day <= ModeService.GetMaxWave(); day++)
             {
-                ModeService.SetWave(day);
-                EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+                Town.GoTo(day);
                 battle.Run(2);
                 foreach (var mark in Scenes.FindAll<WaveMarker>())
                     foreach (var building in BuildingService.buildingDict.Values.Where(static building => !building.Is(UnitTag.Wall) || building.Is(UnitTag.Gate)))
@@ -339,8 +334,7 @@ public class WaveMarkersTests : AnyHud
         PickStraitManager.ShowStrait(BuildingService.buildingDict.Values.MaxBy(static building => BuildingService.Choices(building).Count)!).Forget();
         for (var day = 0; day < ModeService.GetMaxWave(); day++)
         {
-            ModeService.SetWave(day);
-            EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+            Town.GoTo(day);
             battle.Run(2);
             var open = Assert.IsType<PickStraitManager>(UILoader.TopModal);
             var (sheet, ribbon) = (open.panel!.OnWindow, open.Object.GetAll<Panel>().First(static panel => panel.picture == "ribbon").OnWindow);

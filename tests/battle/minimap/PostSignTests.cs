@@ -10,8 +10,7 @@ public class PostSignTests : AnyHud
         battle.Build(31001, 3);
         foreach (var hall in (int[])[32001, 32002]) battle.Build(hall, 3);
         halls = [.. MiniMapService.GetListBuildingTroop()];
-        ModeService.SetWave(5);
-        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+        Town.GoTo(5);
         battle.Run(8);
         sign = Scenes.Find<PostSign>()!;
         return battle;

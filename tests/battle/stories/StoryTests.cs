@@ -144,11 +144,8 @@ public class StoryTests
         battle.Build(31001, 3);
         foreach (var kind in (int[])[32001, 32002, 33002]) battle.Build(kind);
         var built = Offered();
-        while (BuildingService.buildingDict.Values.FirstOrDefault(static one => one.Unit.Object.ActiveInHierarchy && one.MayGrow) is { } next)
-        {
-            next.logic.UpgradeSuccess(0);
-            battle.Run(.1f);
-        }
+        Town.Finish();
+        battle.Run(.1f);
         Assert.Equal(("Story15 Story12 Story18", "Story12 Story18", "DoubleSilverFarm"), (bare, built, Offered()));
     }
 

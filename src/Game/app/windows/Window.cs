@@ -58,7 +58,7 @@ public class Window : Group, IPressPopHandler
     [Field(Names = typeof(EventName))] public string eventId = "None", eventId2 = "None";
 
     readonly Listeners heard = new();
-    bool isStale;
+    bool isStale, hasTurned;
     double arrived = double.MaxValue;
     long second = long.MinValue;
 
@@ -92,7 +92,8 @@ public class Window : Group, IPressPopHandler
         base.OnCreate();
         heard.Begin(EventManager);
         // what a window shows may be another thing on another day, or when a feast or a season begins or ends
-        UpdateOn(EventName.Time.ResetDailyFeature, EventName.Time.ResetDailyFeatureGMT, EventName.Feasts.Changed, EventName.Time.SeasonTurned);
+        foreach (var turn in (ReadOnlySpan<EventId>)[EventName.Time.ResetDailyFeature, EventName.Time.ResetDailyFeatureGMT, EventName.Feasts.Changed, EventName.Time.SeasonTurned])
+            heard.Add(turn, () => isStale = hasTurned = true);
         // home goes on behind a full window, and nobody wants to ride or fight there now
         blocks |= motion == Motion.Side;
         if (btnBack != null) (btnBack.leaves, btnBack.Clicked) = (true, btnBack.Clicked + Leave);
@@ -137,6 +138,9 @@ public class Window : Group, IPressPopHandler
         {
             isStale = false;
             UpdateView();
+            // and what waits behind its doors
+            if (hasTurned) EventManager.Emit(EventName.Ui.CheckHomeNoti);
+            hasTurned = false;
         }
         if (decision is { } now && HasArrived && IsInFront())
         {

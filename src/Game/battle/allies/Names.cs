@@ -2,9 +2,8 @@ namespace Lanternhold;
 
 public static partial class UnitEventName
 {
-    // the hero, and what he does with troops
-    public static readonly Event Revive = new("Revive"), EndLure = new("EndLure"), MiniMapIdle = new("MiniMapIdle"), MiniMapEndLure = new("MiniMapEndLure");
-    public static readonly Event<UnitBattleInterface> OnLure = new("OnLure");
+    // where troops were sent
+    public static readonly Event MiniMapIdle = new("MiniMapIdle"), MiniMapEndLure = new("MiniMapEndLure");
     public static readonly Event<Vector2> MiniMapLure = new("MiniMapLure");
 
     // tricks of single troops
@@ -19,9 +18,6 @@ public static partial class EventName
 {
     public static partial class GamePlay
     {
-        /// <summary>The hero's call to the troops: they come, and he lets go of them; the button for it is there, and gone.</summary>
-        public static readonly Event OnLure = new("OnLure"), EndLure = new("EndLure"), ShowLure = new("ShowLure"), DisableLure = new("DisableLure");
-
         /// <summary>Whoever follows the hero gets a place of his own.</summary>
         public static readonly Event TroopsStay = new("TroopsStay");
         /// <summary>Who follows him goes home.</summary>

@@ -116,6 +116,7 @@ public static class IncomeService
         var (shared, own) = (GetIncomeSource(unit), incomeForOneDict.GetValueOrDefault(unit.uniqueId));
         float Sum(int type) => shared.Sum(type) + (own?.Sum(type) ?? 0);
         var factor = shared.Sum(IncomeSourceContainer.Multiplier) is > 0 and var times ? times : 1;
-        return (factor + (own?.Sum(IncomeSourceContainer.Multiplier) ?? 0)) * (income * (1 + Sum(IncomeSourceContainer.Percent)) + Sum(IncomeSourceContainer.Flat));
+        // nobody pays for what he has
+        return Math.Max(0, (factor + (own?.Sum(IncomeSourceContainer.Multiplier) ?? 0)) * (income * (1 + Sum(IncomeSourceContainer.Percent)) + Sum(IncomeSourceContainer.Flat)));
     }
 }

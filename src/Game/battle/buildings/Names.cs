@@ -15,8 +15,6 @@ public static partial class EventName
     {
         public static readonly Event<Vector2> SetHeroPositionDone = new("SetHeroPositionDone");
         public static readonly Event InitBuildingSuccess = new("InitBuildingSuccess"), IncomeChanged = new("IncomeChanged");
-        /// <summary>Silver: so many coins burst out of the keep after a won wave.</summary>
-        public static readonly Event<float> AddCoinWinWave = new("AddCoinWinWave");
         public static readonly Event<Unit> BuildingPickStraitShowInfo = new("BuildingPickStraitShowInfo");
 
         public static class Building

@@ -24,14 +24,14 @@ public static partial class EventName
         public static readonly Event
             StopFight = new("StopFight"), LoseInNight = new("LoseInNight"), BuildingMainDie = new("BuildingMainDie"), Win = new("Win"), Lose = new("Lose");
 
-        /// <summary>The player looks at something: the hero stands, and nobody gets orders.</summary>
-        public static readonly Event Paused = new("Paused"), UnPaused = new("UnPaused");
-        /// <summary>Time itself stands still.</summary>
-        public static readonly Event PausedGame = new("PausedGame"), UnPausedGame = new("UnPausedGame");
-
         /// <summary>Night falls, and his stats are complete: what he wears acts on them before he gets his health.</summary>
         public static readonly Event ArmHero = new("ArmHero");
         public static readonly Event HeroDie = new("HeroDie"), HeroRevive = new("HeroRevive");
+        /// <summary>The hero's call to the troops: they come, and he lets go of them; the button for it is there, and gone.</summary>
+        public static readonly Event OnLure = new("OnLure"), EndLure = new("EndLure"), ShowLure = new("ShowLure"), DisableLure = new("DisableLure");
+
+        /// <summary>Silver: so many coins burst out of the keep after a won wave.</summary>
+        public static readonly Event<float> AddCoinWinWave = new("AddCoinWinWave");
 
         /// <summary>For modes that go back to the day in the middle of a night. None does yet.</summary>
         public static readonly Event RevertData = new("RevertData");

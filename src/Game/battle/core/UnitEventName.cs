@@ -59,11 +59,20 @@ public static partial class UnitEventName
     public static readonly Event<float> HealthChange = new("HealthChange");
     /// <summary>The hero was healed: carries the health that he still lacks. His slow recovery tells it, too, but with the part that he has, from 0 to 1.</summary>
     public static readonly Event<float> HealthChangeNonRegen = new("HealthChangeNonRegen");
+    /// <summary>A hit that would have cost it so much health, had it any to lose.</summary>
+    public static readonly Event<float> Unharmed = new("Unharmed");
 
     // what holds it: the other effects of that kind are named beside them
     public static readonly Event
         Fear = new("Fear"), RemoveFear = new("RemoveFear"), TimeStop = new("TimeStop"), RemoveTimeStop = new("RemoveTimeStop"),
         BlockRegen = new("BlockRegen"), RemoveBlockRegen = new("RemoveBlockRegen");
+
+    /// <summary>To the hero: he is up again.</summary>
+    public static readonly Event Revive = new("Revive");
+    /// <summary>To a soldier: the hero calls him, and lets go of him.</summary>
+    public static readonly Event<UnitBattleInterface> OnLure = new("OnLure");
+    /// <inheritdoc cref="OnLure"/>
+    public static readonly Event EndLure = new("EndLure");
 
     // whom it sees, and its skill objects
     public static readonly Event DetectHero = new("DetectHero"), DetectOtherNotHero = new("DetectOtherNotHero");

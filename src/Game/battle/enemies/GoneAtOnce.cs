@@ -8,6 +8,8 @@ static class GoneAtOnce
 
     internal sealed class Service() : BattleService(said.Clear);
 
+    public static bool HasSaid(string why) => said.Contains(why);
+
     public static void Say(string why, Vector2 feet, Tint? tint = null, params object[] about)
     {
         if (said.Add(why)) PoolService.Spawn<DmgTextController>("GamePlay/Misc/heap_words", feet + new Vector2(0, BossTrick.head))?.InitData(Texts.Get("battle", why, about), tint ?? BossTrick.saved);

@@ -14,7 +14,10 @@ public sealed class HPBarController : Element
 
     /// <summary>So much more the keep would have with what a boss has of its light: golden, it flickers behind the rest.</summary>
     public float InReach { get; set; }
-    const float quick = 5, dark = .55f, faint = .25f;
+
+    /// <summary>What can be won back, or saved, flickers on every bar: so quickly, and so dark it gets.</summary>
+    public static Tint Flicker => Tint.White.Fade(dark + (1 - dark) * (.5f + .5f * MathF.Sin((float)Time.UnscaledNow * quick)));
+    const float quick = 5, dark = .45f;
 
     /// <summary>All of it is won that can be, and its owner only has to go to bed: a pillow lies there.</summary>
     public bool IsTired { get; set; }
@@ -41,7 +44,7 @@ public sealed class HPBarController : Element
             return;
         }
         Fill(white, "main=white");
-        if (InReach > 0) Fill(Math.Min(1, _currentFillAmount + InReach), "main=gold", Tint.White.Fade(dark + faint * MathF.Sin((float)Time.Now * quick)));
+        if (InReach > 0) Fill(Math.Min(1, _currentFillAmount + InReach), "main=gold", Flicker);
         Fill(_currentFillAmount, colours);
         if (Shielded > 0 && (ofKeep ? Pictures.Get("shield-lantern") : Pictures.Get("shield", "main=purple")) is { } shield)
         {

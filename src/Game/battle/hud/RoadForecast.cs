@@ -52,8 +52,21 @@ public sealed class RoadForecast
         && !(ModeService.GetSpawnDataByWave()?.enemies.FirstOrDefault(static one => U.IsBoss(one.enemyId))?.indicatorTime < guest.indicatorTime + ahead);
     const float ahead = 10;
 
-    /// <summary>With the next level of what the player would build: its sheet is open, or he points at its price, or by keys he stands there.</summary>
-    public static RoadForecast? Next => UILoader.TopModal is PickStraitManager sheet ? new(sheet.Building, sheet.Seen)
+    /// <summary>With the next level of what the player would build: its sheet is open, or he points at its price, or by keys he stands there. All who ask within a frame share one.</summary>
+    public static RoadForecast? Next
+    {
+        get
+        {
+            if (askedAt != Time.Frame) (askedAt, next) = (Time.Frame, Foresee());
+            return next;
+        }
+    }
+    static RoadForecast? next;
+    static long askedAt = -1;
+
+    static RoadForecast() => Host.AtEnd(static () => (askedAt, next) = (-1, null));
+
+    static RoadForecast? Foresee() => UILoader.TopModal is PickStraitManager sheet ? new(sheet.Building, sheet.Seen)
         : (PointedBuilding.Now ?? (!Input.IsByKeys ? null : PressedThings.Signs.FirstOrDefault(static sign => sign.price.Size > 1)?.data)) is { } building ? new(building) : null;
 
     /// <summary>Before a boss soldiers who stand nowhere go where somebody gets past, as soon as silver goes into their hall.</summary>

@@ -292,9 +292,12 @@ public sealed class RoadGuard : BattleListener
     void TellOfKey(EnemyDataContainer guest)
     {
         var at = guest.UnitTransform.Position;
-        foreach (var (gate, _) in posts)
-            if (gate.Is(UnitTag.Gate) && gate.IsStanding && Vector2.Distance(gate.UnitTransform.Position, at) < RoadPosts.ReachOf(gate)) GoneAtOnce.Say("gate_key", at, Tint.White, Fit(gate, guest.UnitId, Most(gate)));
+        foreach (var gate in gates) if (Vector2.Distance(gate.UnitTransform.Position, at) < RoadPosts.ReachOf(gate)) GoneAtOnce.Say(key, at, Tint.White, Fit(gate, guest.UnitId, Most(gate)));
     }
+    const string key = "gate_key";
+
+    /// <summary>Those that stand, until that was said.</summary>
+    readonly List<BuildingDataContainer> gates = [];
 
     /// <summary>Whoever gets to the keep next may drink so much, and the one after him less.</summary>
     void ShareOut()
@@ -322,6 +325,8 @@ public sealed class RoadGuard : BattleListener
                 posted.Add(building);
             }
         }
+        gates.Clear();
+        if (!GoneAtOnce.HasSaid(key)) foreach (var building in posts.Keys) if (building.Is(UnitTag.Gate) && building.IsStanding) gates.Add(building);
     }
 
     /// <summary>Archers are left for those whom nobody else stops, and room for those who are still to come for the keep.</summary>

@@ -17,21 +17,14 @@ public static partial class UnitEventName
     [Told(1007, Divine)] public static readonly Event<PerkDataDelivery> Perk1007Divine = new("Perk1007Divine");
     [Told(1009, Unique)] public static readonly Event<PerkDataDelivery> Perk1009Unique = new("Perk1009Unique");
     [Told(1009, Divine)] public static readonly Event<PerkDataDelivery> Perk1009Divine = new("Perk1009Divine");
-    public static readonly Event Perk1009StopPassive = new("Perk1009StopPassive");
     [Told(1011, Unique)] public static readonly Event<PerkDataDelivery> Perk1011UniqueActive = new("Perk1011UniqueActive");
     public static readonly Event Perk1011DivineAttack = new("Perk1011DivineAttack");
     [Told(1017, Divine)] public static readonly Event<PerkDataDelivery> Perk1017Divine = new("Perk1017Divine");
     /// <summary>So many knives more, just now.</summary>
     public static readonly Event<PerkDataDelivery> Perk1019More = new("Perk1019More");
     [Told(1019, Divine)] public static readonly Event<PerkDataDelivery> Perk1019Divine = new("Perk1019Divine");
-    /// <summary>The shade of the willow has done a friend good.</summary>
-    public static readonly Event<UnitBattleInterface> Perk1021Active = new("Perk1021Active");
     [Told(1021, Divine)] public static readonly Event<PerkDataDelivery> Perk1021DivineActive = new("Perk1021DivineActive");
     [Told(1022, Divine)] public static readonly Event<PerkDataDelivery> Perk1022Divine = new("Perk1022Divine");
-    /// <summary>Which way the plough goes.</summary>
-    public static readonly Event<Vector2> Perk1025Furrow = new("Perk1025Furrow");
-    /// <summary>The plough has met somebody.</summary>
-    public static readonly Event<UnitBattleInterface> Perk1025Active = new("Perk1025Active");
     [Told(1028, Divine)] public static readonly Event<PerkDataDelivery> Perk1028Divine = new("Perk1028Divine");
     public static readonly Event<UnitBattleInterface> Perk1030UniqueActive = new("Perk1030UniqueActive");
     [Told(1030, Divine)] public static readonly Event<PerkDataDelivery> Perk1030Divine = new("Perk1030Divine");
@@ -57,8 +50,6 @@ public static partial class UnitEventName
     /// <summary>Skill objects read these three, by the names of <see cref="AbilityMechanicType"/>.</summary>
     [Told(2030, Rare)] public static readonly Event<PerkDataDelivery> DamageApm = new("DamageApm");
     [Told(2030, Unique)] public static readonly Event<PerkDataDelivery> BurningEnemy = new("BurningEnemy");
-    /// <summary>An enemy has come into an area of his skill that is open to that.</summary>
-    public static readonly Event<UnitBattleInterface> CaughtInSkill = new("CaughtInSkill");
     [Told(2030, Divine)] public static readonly Event<PerkDataDelivery> Duration = new("Duration");
     [Told(3001, Divine)] public static readonly Event<PerkDataDelivery> Perk3001DivineActive = new("Perk3001DivineActive");
     [Told(3002, Unique)] public static readonly Event<PerkDataDelivery> Perk3002UniqueActive = new("Perk3002UniqueActive");

@@ -7,8 +7,8 @@ namespace Lanternhold;
 /// </summary>
 public sealed class StarForecast : Element
 {
-    /// <summary>How high a bar and a star are, as parts of it all; where the first star lies, which wants nothing; and how quickly it flickers, and how dark that gets.</summary>
-    const float bar = .46f, star = .62f, first = .07f, quick = 5, dark = .45f;
+    /// <summary>How high a bar and a star are, as parts of it all; where the first star lies, which wants nothing.</summary>
+    const float bar = .46f, star = .62f, first = .07f;
 
     [Field(Required = true)] public Text lightCost = null!, townCost = null!;
 
@@ -58,8 +58,7 @@ public sealed class StarForecast : Element
 
     protected override void Draw(Brush brush, Vector2 size)
     {
-        var flicker = Tint.White.Fade(dark + (1 - dark) * (.5f + .5f * MathF.Sin((float)Time.UnscaledNow * quick)));
-        var high = size.Y * bar;
+        var (flicker, high) = (HPBarController.Flicker, size.Y * bar);
         // what nights before have cost comes back
         var (glow, town) = BattleManager.IsNight ? (KeepLight.Left, VictoryStars.StandingPart) : (1, 1);
         Bar(0, glow, keep, BattleManager.IsNight ? glow + WeakSide.Stolen() : keep.Next + LightBill.Handed * (1 - keep.Next));

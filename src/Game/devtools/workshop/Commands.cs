@@ -122,11 +122,7 @@ public static partial class Workshop
             EventGamePlayManager.Emit(EventName.GamePlay.FinishNight);
             EventGamePlayManager.Emit(EventName.GamePlay.StartDay);
         }),
-        new(Battle, "All buildings at their best", static () =>
-        {
-            foreach (var building in BuildingService.buildingDict.Values.ToArray())
-                while (!building.IsHighest) building.logic.UpgradeSuccess(0);
-        }),
+        new(Battle, "All buildings at their best", Town.Finish),
         new(Battle, "A trouble", ["id", "rarity"], static words => DailyChallengeMutatorService.AddChallenge(Whole(words[0]), words[1] == "" ? Rarity.Common : One<Rarity>(words[1]))),
         new(Battle, "Nothing over the picture", ["on or off"], static words => { foreach (var canvas in (Scenes.Find<BattleSceneInit>() ?? throw NoBattle).Object.GetAll<Canvas>(inactive: true)) canvas.Object.SetActive(!Yes(words[0])); }),
         new(Battle, "Night falls", static () => EventGamePlayManager.Emit(EventName.GamePlay.FinishDay)),

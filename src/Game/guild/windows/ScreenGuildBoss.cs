@@ -26,6 +26,8 @@ public sealed class ScreenGuildBoss : ModalCommon
         btnSkip.Clicked = Skip;
         difficultTab.Load([.. drawings.Select(static _ => "")], _ => Refresh(), Unlocked, [.. drawings.Select(static (drawing, index) => index <= Unlocked ? drawing : "lock")]);
         UpdateOn(EventName.Guild.RefreshData);
+        // a day brings tickets, and a week begins anew
+        foreach (var turn in (ReadOnlySpan<EventId>)[EventName.Time.ResetDailyFeatureGMT, EventName.Time.SeasonTurned]) Hear(turn, () => Look().Forget("The boss of a new day"));
         Open().Forget("The boss of the circle");
         UpdateView();
     }
@@ -179,7 +181,10 @@ public sealed class ScreenGuildBossBattleResult : ModalGeneric<ScreenGuildBossBa
         btnReplay.Clicked = static () => ModeService.Replay(null);
         // nobody waits for it: home is always open. It has its place from the beginning, so that no door moves below a finger
         btnReplay.interactable = false;
-        LookForTickets().Forget("Tickets for another fight");
+        Look();
+        Hear(EventName.Time.ResetDailyFeatureGMT, Look);
+
+        void Look() => LookForTickets().Forget("Tickets for another fight");
     }
 
     async Task LookForTickets()

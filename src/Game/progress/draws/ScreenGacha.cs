@@ -112,6 +112,16 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         title.text = Gacha1Controller.Many($"{kind}_{called.ToString().ToLowerInvariant()}", drawn.Count, table);
         Tell(top.reward);
         TellBefore(top.reward);
+        ShowNext();
+        Reveal(++draw).Forget("Turning the cards");
+    }
+
+    /// <summary>Midnight may bring a free one.</summary>
+    protected override void UpdateView() { if (drawn.Count > 0) ShowNext(); }
+
+    void ShowNext()
+    {
+        var type = Now.gachaType;
         Gacha1Controller.ShowKeys(keys, System, type);
         free = Now.price == null ? GachaService.GetFree() : null;
         next = GachaService.GetPaid(System, type) ?? (System, type, Draws);
@@ -128,7 +138,6 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
             // whoever opens what is his finds no price where he goes on pressing
             if (IsDear && Now.price?.id != (int)MoneyType.Gem) again.Object.SetActive(false);
         }
-        Reveal(++draw).Forget("Turning the cards");
     }
 
     /// <summary>In a low upright window the cards are smaller, so that nothing lies on the best one.</summary>

@@ -61,14 +61,15 @@ public sealed class QuestFundDoor : Button
     public override void OnCreate()
     {
         base.OnCreate();
-        new Listeners { { EventName.Resources.UpdateResource, UpdateView }, { EventName.Funds.ClaimAllGrowth, UpdateView }, { EventName.Funds.PurchaseGrowthPack, UpdateView } }.Begin(EventManager, WhileAlive);
-        GrowthFunds.Quest.StartTime();
+        new Listeners { { EventName.Resources.UpdateResource, UpdateView }, { EventName.Funds.ClaimAllGrowth, UpdateView }, { EventName.Funds.PurchaseGrowthPack, UpdateView }, { EventName.Ui.CheckHomeNoti, UpdateView } }.Begin(EventManager, WhileAlive);
         UpdateView();
     }
 
     void UpdateView()
     {
         var fund = GrowthFunds.Quest;
+        // one that ended last night begins anew
+        fund.StartTime();
         Object.SetActive(fund.IsThere);
         if (!fund.IsThere) return;
         var (points, next) = (fund.GetProgress(), Array.Find(fund.Growths, growth => !fund.IsReached(growth)));

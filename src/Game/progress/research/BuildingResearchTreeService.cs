@@ -148,9 +148,8 @@ public static class BuildingResearchTreeService
     /// <summary>What is under way takes as long as if it had begun with the packs of today.</summary>
     internal static void SetReduceTime()
     {
-        foreach (var team in player.researcherTeamDict.Values)
+        foreach (var team in Player.Change<PlayerBuildingResearch>().researcherTeamDict.Values)
             if (GetNodeConfig(team) is { } node && TreeOf(node).GetResearchBuildingData(node.id) is { } known) team.timeEnd = Math.Min(team.timeEnd, known.startTimeResearch + GetTimeRequire(node));
-        player.Save();
     }
 
     // ---- what goes on by itself
@@ -215,13 +214,9 @@ public static class BuildingResearchTreeService
         if (!TimeService.IsKnown) return;
         var now = TimeService.GetCurrentTime();
         if (now > looked + away) back = now;
-        foreach (var team in player.researcherTeamDict.Values)
-        {
-            // begun while the clock was ahead, it takes no longer than it should
-            if (GetNodeConfig(team)?.Stats is not { } stats || team.timeEnd <= now + (long)stats.interval) continue;
-            team.timeEnd = now + (long)stats.interval;
-            player.Save();
-        }
+        // begun while the clock was ahead, it takes no longer than it should
+        foreach (var (id, team) in player.researcherTeamDict)
+            if (GetNodeConfig(team)?.Stats is { } stats && team.timeEnd > now + (long)stats.interval) Player.Change<PlayerBuildingResearch>().researcherTeamDict[id].timeEnd = now + (long)stats.interval;
         while (player.researcherTeamDict.Values.Where(team => team.IsRunning && team.timeEnd <= now).MinBy(team => team.timeEnd) is { } team)
         {
             var end = team.timeEnd;

@@ -4,7 +4,6 @@ public static partial class EventName
 {
     public static partial class Shop
     {
-        public static readonly Event CheckAutoShowOffer = new("CheckAutoShowOffer");
         /// <summary>A pack or a gift was taken, or other wares are there.</summary>
         public static readonly Event PackPurchased = new("PackPurchased");
         /// <summary>The time of a pack that lasted for a while is over, and its benefits are gone.</summary>

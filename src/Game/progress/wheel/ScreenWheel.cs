@@ -18,10 +18,6 @@ public sealed class ScreenWheel : ModalCommon
         UpdateOn(EventName.Resources.UpdateResource);
         // without a chip there is nothing more to do here
         Hear(EventName.Ui.ToastRewardPopSuccess, source => { if (source == this && LuckyWheelService.Chips == 0) OnPressPop().Forget("The last prize of the wheel"); });
-        var prizes = Array.ConvertAll(LuckyWheelService.Prizes, static prize => prize.GetReward());
-        var best = Array.FindIndex(LuckyWheelService.Prizes, static prize => prize.IsGreat);
-        wheel.Load(prizes, best);
-        great.text = best < 0 ? "" : Texts.Get("wheel", "great", prizes[best].GetResource().GetNameLocalize());
         spin.Clicked = () => Spin(1);
         spin10.Clicked = () => Spin(Many);
         UpdateView();
@@ -29,6 +25,8 @@ public sealed class ScreenWheel : ModalCommon
 
     protected override void UpdateView()
     {
+        // what was won before midnight is seen to the end
+        if (!wheel.Turns) Lay();
         Show(spin, 1);
         Show(spin10, Many);
         (spin10.text, spin10.price) = ($"×{Many}", $"{Many}");
@@ -36,6 +34,14 @@ public sealed class ScreenWheel : ModalCommon
         OnSecond();
 
         void Show(Button button, int times) => button.colours = wheel.Turns || LuckyWheelService.Chips < times ? "main=grey" : "main=orange";
+    }
+
+    void Lay()
+    {
+        var prizes = Array.ConvertAll(LuckyWheelService.Prizes, static prize => prize.GetReward());
+        var best = Array.FindIndex(LuckyWheelService.Prizes, static prize => prize.IsGreat);
+        wheel.Load(prizes, best);
+        great.text = best < 0 ? "" : Texts.Get("wheel", "great", prizes[best].GetResource().GetNameLocalize());
     }
 
     /// <summary>How long the lucky hour still lasts.</summary>

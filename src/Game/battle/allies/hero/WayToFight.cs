@@ -49,7 +49,7 @@ public sealed class WayToFight : View
             return;
         }
         var (isElsewhere, target) = (!BattleManager.IsNight || BattleManager.IsDie(hero) || Joystick.IsAsked || BossMark.Shown.Count > 0 || BossTrick.SkillWords != null, hero.GetTargetToAttack());
-        var urgent = isElsewhere ? null : BattleManager.bossList.Find(BossTrick.IsOpen) ?? Raid.Goal;
+        var urgent = isElsewhere ? null : BossTrick.AnyOpen ?? Raid.Goal;
         if (isElsewhere || target != null || urgent != null) (busy, isAsked, Fight) = (Time.Now, false, urgent == target ? null : urgent);
         else if (Time.Now <= busy + idle) Fight = null;
         else if (Time.Now > next)

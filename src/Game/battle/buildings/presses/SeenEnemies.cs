@@ -47,7 +47,7 @@ public static class SeenEnemies
     /// <summary>On whom a press lies, or just lay; beside him it means the ground. Around a boss who sees stars it means him, whoever stands there.</summary>
     public static UnitBattleInterface? At(Vector2 press)
     {
-        if (BattleManager.bossList.Find(BossTrick.IsOpen) is { } open && Away(open, open.UnitTransform.Position) < broad) return open;
+        if (BossTrick.AnyOpen is { } open && Away(open, open.UnitTransform.Position) < broad) return open;
         var (found, nearest) = (default(UnitBattleInterface), float.MaxValue);
         foreach (var enemy in BattleManager.enemyList) Try(enemy, enemy.UnitTransform.Position);
         // where he is now counts more

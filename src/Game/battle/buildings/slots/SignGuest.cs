@@ -55,7 +55,7 @@ public sealed class SignGuest : Component
             if (SignFaces.Picture is { Width: > 0 } picture && picture.Contains(price.Middle) && (at.X - cheek < picture.Left || at.X + cheek > picture.Right)
                 || others.Any(other => Vector2.Distance(other.At(other.hook), at) < cheek + other.Cheek)
                 || PressedThings.Signs.Any(other => other.price != price && Vector2.Abs(other.price.Middle - at) is var off && off.X < other.price.Rests.X + cheek * words && off.Y < other.price.Rests.Y + cheek)
-                || BuildingService.buildingDict.Values.Any(one => one is { Level: > 0, Unit.Object.ActiveInHierarchy: true } && one != own && !one.Is(UnitTag.Wall)
+                || BuildingService.buildingDict.Values.Any(one => one.IsBuilt && one != own && !one.Is(UnitTag.Wall)
                     && at + new Vector2(0, cheek) - one.UnitTransform.Position is { Y: > 0 and < 2 } off && MathF.Abs(off.X) < cheek + (one.Is(UnitTag.Castle) ? keep : house))) continue;
             hook = way;
             break;

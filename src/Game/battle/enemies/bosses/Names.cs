@@ -2,9 +2,6 @@ namespace Lanternhold;
 
 public static partial class UnitEventName
 {
-    /// <summary>A hit that would have cost it so much health, had it any to lose.</summary>
-    public static readonly Event<float> Unharmed = new("Unharmed");
-
     /// <summary>A boss has lost one of his lamps: so many acts are over.</summary>
     public static readonly Event<int> LampOut = new("LampOut");
 

@@ -93,7 +93,7 @@ public static partial class HalloweenMiningService
 
     static void Turn(HalloweenMiningCellType from, HalloweenMiningCellType to)
     {
-        foreach (var cell in Mine.listCellData) if (cell.cellType == from) cell.cellType = to;
+        foreach (var cell in Changed.listCellData) if (cell.cellType == from) cell.cellType = to;
     }
 
     /// <summary>How much of the double time is left, or how near it is.</summary>

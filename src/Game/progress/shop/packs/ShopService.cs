@@ -21,7 +21,7 @@ public sealed class ShopPage(string name)
             var isStranger = Player.Get<PlayerShop>().purchaseIap == 0 && WaysToPay.Has(PurchaseType.IAP);
             if (isStranger && this == Deals) return Texts.Get("shop", "pim_first", ShopPurchase.Daily);
             if (GetOffered().SelectMany(static shelf => shelf.Family.Needs).FirstOrDefault() is (var thing, > 0)) return Texts.Get("shop", "pim_needs", thing);
-            return Texts.Get("shop", isStranger ? "pim_ask" : $"pim_{name}_{TimeService.GetCurrentTime() / TimeUtils.Day % jokes + 1}");
+            return Texts.Get("shop", isStranger ? "pim_ask" : $"pim_{name}_{ShopService.Today % jokes + 1}");
         }
     }
 
@@ -63,6 +63,9 @@ public sealed class ShopPage(string name)
 /// <summary>Pim's shop: its pages, and what waits there.</summary>
 public static class ShopService
 {
+    /// <summary>The number of the day on which there are these wares.</summary>
+    public static long Today => TimeService.GetCurrentTime() / TimeUtils.Day;
+
     /// <summary>Nothing opens by itself before the player has had so many days of fun.</summary>
     const int daysOfPeace = 3;
 

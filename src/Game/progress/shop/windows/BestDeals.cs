@@ -13,15 +13,22 @@ public sealed class BestDeals : Column
 
     List<(PackFamily Family, PackTemplateConfig Pack)> chosen = [];
 
-    /// <summary>They are chosen once, and keep their places for as long as he is in the shop.</summary>
+    /// <summary>The day for which they were; and whether it is their page that is open.</summary>
+    long day;
+    bool isThere;
+
+    /// <summary>They are chosen once a day, and keep their places for as long as he is in the shop.</summary>
     public void Choose(bool isThere)
     {
-        if (isThere && chosen.Count == 0) chosen = [.. Find().OrderByDescending(static deal => deal.Family.GetGain(deal.Pack)).Take(most)];
+        this.isThere = isThere;
+        if (isThere && (chosen.Count == 0 || day != ShopService.Today)) (day, chosen) = (ShopService.Today, [.. Find().OrderByDescending(static deal => deal.Family.GetGain(deal.Pack)).Take(most)]);
         Object.SetActive(isThere && chosen.Count > 0);
-        Look();
+        Show();
     }
 
-    public void Look() => rows.Fill<PackView, (PackFamily Family, PackTemplateConfig Pack)>("Prefabs/pack_deal", chosen, static (view, deal) => view.SetData(deal.Family, deal.Pack));
+    public void Look() { if (isThere && day != ShopService.Today) Choose(isThere: true); else Show(); }
+
+    void Show() => rows.Fill<PackView, (PackFamily Family, PackTemplateConfig Pack)>("Prefabs/pack_deal", chosen, static (view, deal) => view.SetData(deal.Family, deal.Pack));
 
     /// <summary>All that he can have now. What gold buys is offered below.</summary>
     static IEnumerable<(PackFamily Family, PackTemplateConfig Pack)> Find() => PackFamilies.All.Where(static family => family is { IsDeal: true, IsOffered: true })

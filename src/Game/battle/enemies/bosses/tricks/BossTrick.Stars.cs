@@ -81,6 +81,9 @@ public abstract partial class BossTrick
     /// <summary>He sees stars, and blows win something from him: as long as that lasts nobody beside him is worth one.</summary>
     public static bool IsOpen(UnitBattleInterface? one) => BattleManager.IsBoss(one) && !BattleManager.IsDie(one) && one.Unit.Get<BossTrick>() is { IsDizzy: true, HasDone: false, Acts: not { IsBeaten: true } };
 
+    /// <summary>The boss who does.</summary>
+    public static UnitBattleInterface? AnyOpen => BattleManager.bossList.Find(IsOpen);
+
     /// <summary>The one of them who does.</summary>
     public static UnitBattleInterface? OpenOf(List<UnitBattleInterface> some) => BattleManager.IsBossThere ? some.Find(IsOpen) : null;
 
