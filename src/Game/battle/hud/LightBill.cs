@@ -23,7 +23,7 @@ public sealed class LightBill
     float Lent => 1 - KeepLight.Left - Taken;
 
     /// <summary>What guests hand over to a boss of all that they have taken, and how much that was.</summary>
-    public const float Handed = .5f;
+    public const float Handed = .4f;
     float robbed;
 
     /// <summary>What bosses have of it, also from their guests: that can come home.</summary>
