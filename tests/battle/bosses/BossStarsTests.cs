@@ -313,7 +313,7 @@ public sealed class BossStarsTests : AnyBoss
         Joystick.Stick = default;
         battle.Run(1.5f);
         Assert.Equal(2, answers);
-        Assert.Equal(.6f + 2 * .2f / 6, Math.Max(most, KeepLight.Left), .01f);
+        Assert.Equal(.6f + 2 * LightBill.Handed * .4f / 6, Math.Max(most, KeepLight.Left), .01f);
     }
 
     [Fact]
