@@ -2,7 +2,7 @@ namespace Lanternhold.Tests;
 
 public sealed class BoldGuestsTests
 {
-    /// <summary>Guests fight soldiers far from the keep: a blow takes less and less from them while the hero stays there, and as much as ever as soon as he rides out. Who is with them, or rides anyhow, may take his time, and so may everybody in the first night.</summary>
+    /// <summary>Guests fight soldiers far from the keep: a blow takes less and less from them while the hero stays there, and as much as ever as soon as he rides out. Who is with them, fights the first of them or rides anyhow, may take his time, and so may everybody in the first night. Whom he strikes feels it as ever.</summary>
     [Theory]
     [InlineData(103001, true)]
     [InlineData(102002, false)]
@@ -10,7 +10,9 @@ public sealed class BoldGuestsTests
     [InlineData(103001, false, -12)]
     [InlineData(103001, false, 0, true)]
     [InlineData(103001, false, 0, false, 1)]
-    public void Who_lets_others_fight_alone_makes_their_guests_bold(int stage, bool areBold, int stands = 0, bool rides = false, int night = 2)
+    [InlineData(103001, true, -6.9f)]
+    [InlineData(103001, false, -6.9f, false, 2, true)]
+    public void Who_lets_others_fight_alone_makes_their_guests_bold(int stage, bool areBold, float stands = 0, bool rides = false, int night = 2, bool fights = false)
     {
         using var battle = Battle.Start(stage);
         var (hero, keep) = (BattleManager.mainHero!.UnitTransform, ModeService.CenterPoint);
@@ -18,7 +20,8 @@ public sealed class BoldGuestsTests
         if (night > 1) ModeService.SetWave(night);
         battle.GoNight();
         battle.Troop(keep + new Vector2(0, -14), stats: (RPGStatType.Health, 1e9f));
-        var guest = battle.Enemy(at: keep + new Vector2(0, -14.5f), level: 60).Stay();
+        var (guest, other) = (Come(new(0, -14.5f)), Come(new(0, -14.5f)));
+        if (fights) Come(new(2, stands - 1.3f)).Stats!.GetStat(RPGStatType.Attack)!.StatBaseValue = 0;
         var (usual, isSaid) = (Wound(), false);
         Assert.True(usual > 0);
         Wait(10);
@@ -26,15 +29,21 @@ public sealed class BoldGuestsTests
         Assert.False(isSaid);
         Wait(15);
         Assert.Equal((areBold, areBold), (isSaid, Wound() < usual / 4));
+        BattleManager.TakeDamage(BattleManager.mainHero, other);
+        Assert.Equal((usual, areBold), (WoundOf(other), Wound() < usual / 4));
         hero.Position = keep + new Vector2(10, 0);
         battle.Run(1);
         Assert.Equal(usual, Wound(), .1f);
 
-        float Wound()
+        EnemyDataContainer Come(Vector2 place) => battle.Enemy(at: keep + place, level: 60).Stay();
+
+        float Wound() => WoundOf(guest);
+
+        static float WoundOf(EnemyDataContainer guest)
         {
             var before = guest.CurrentHealth;
             BattleManager.TakeDamageRaw(10, guest);
-            return before - guest.CurrentHealth;
+            return MathF.Round(before - guest.CurrentHealth, 2);
         }
 
         void Wait(int seconds)

@@ -158,6 +158,8 @@ public sealed class EnemyTests
             Assert.Equal((-2, -3), (followers[0].point.X, followers[0].point.Y));
             battle.Run(4);
             Assert.All(followers, f => Assert.InRange(Vector2.Distance(f.point, f.UnitTransform.Position - leader.UnitTransform.Position), 0, .1f));
+            // one sees whom to strike
+            Assert.Equal(1, Arrows(leader));
 
             followers[3].HealthChange(-30);
             Assert.Equal(leader.MaxHealth - 30, leader.CurrentHealth);
@@ -169,9 +171,12 @@ public sealed class EnemyTests
                 isRead |= Scenes.FindAll<WordsView>().Any(static words => words.text == Texts.Get("battle", "leader_falls"));
             }
             Assert.Empty(BattleManager.enemyList);
+            Assert.Equal(0, Arrows(leader));
             // once is enough
             Assert.Equal(time == 0, isRead);
         }
+
+        static int Arrows(UnitBattleInterface leader) => Scenes.FindAll<EffectView>().Count(arrow => arrow.effect == "effect-boss-holder" && arrow.victim == leader.Unit.Get<Animator>());
     }
 
     [Fact]

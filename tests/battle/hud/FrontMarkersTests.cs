@@ -159,6 +159,23 @@ public sealed class FrontMarkersTests : AnyWindow
         Assert.Equal(house.MaxHealth, house.CurrentHealth);
     }
 
+    /// <summary>Nobody is called to it while a guest who has learned from a boss sends the hero somewhere.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_house_waits_for_who_has_to_get_out_of_something_first(bool isHeld)
+    {
+        using var battle = Battle.Start(land: true);
+        var house = battle.Build(33001);
+        battle.GoNight();
+        BattleManager.mainHero!.UnitTransform.Position = house.UnitTransform.Position - new Vector2(0, 18);
+        var robber = battle.Enemy(at: house.UnitTransform.Position + new Vector2(0, -1)).Stay();
+        if (isHeld) BossMark.By = robber;
+        battle.Run(5);
+        Assert.Equal(isHeld, house.CurrentHealth == house.MaxHealth);
+        BossMark.By = null;
+        battle.Run(3);
+        Assert.True(house.CurrentHealth < house.MaxHealth);
+    }
+
     /// <summary>A single moth eats a house as well as a crowd does, and who bursts there is gone with his first bite.</summary>
     [Theory]
     [InlineData(1280, 720, 33002, 13001)]

@@ -122,7 +122,7 @@ public class PostSignTests : AnyHud
         Assert.All(halls, static hall => Assert.InRange(Farthest(hall, hall.UnitTransform.Position), 0, 4));
     }
 
-    /// <summary>One press is enough, wherever they stand; then the button says that they go back.</summary>
+    /// <summary>By day a press leaves the plan as it is, and says so. By night one is enough, wherever they stand; then the button says that they go back.</summary>
     [Fact]
     public void Who_was_called_from_his_post_goes_back_there()
     {
@@ -130,6 +130,11 @@ public class PostSignTests : AnyHud
         Tap(battle, sign.words);
         battle.Run(12);
         var (post, call) = (MiniMapService.PostOf(halls[0].UniqueId)!.Value.Place, Scenes.FindAll<LureContainer>().Single());
+        call.toggle.Press();
+        battle.Run(.2f);
+        Assert.Equal((post, false), (MiniMapService.PostOf(halls[0].UniqueId)?.Place, call.toggle.on));
+        Assert.Contains(Scenes.FindAll<WordsView>(), static words => words.text == Texts.Get("battle", "some_coming", 0, BattleManager.allyList.Count));
+        battle.GoNight();
         call.toggle.Press();
         battle.Run(1);
         Assert.Equal((null, Texts.Get("battle", "go_back")), (MiniMapService.PostOf(halls[0].UniqueId), call.says.text));

@@ -300,6 +300,7 @@ public class SmallMapTests
         var (other, horn, hero) = (battle.Build(32001), Scenes.FindAll<LureContainer>().Single().toggle, BattleManager.mainHero!.UnitTransform);
         MiniMapService.SetTargetPosition(hall, post);
         battle.Run(8);
+        battle.GoNight();
         horn.on = true;
         hero.Position = post + new Vector2(1, 0);
         battle.Run(6);
@@ -325,11 +326,15 @@ public class SmallMapTests
         horn.Press();
         battle.Run(.2f);
         Check(true);
-        battle.WinNight();
-        battle.Run(9);
+        battle.Enemy();
+        battle.Run(.2f);
+        BattleManager.IsSpawnEnemySuccess = true;
+        battle.KillAllEnemies();
+        battle.Run(14);
         Check(true);
 
         // who was only let go of comes again, and a new order of his own ends it for him alone
+        battle.GoNight();
         horn.Press();
         battle.Run(1);
         horn.Press();
@@ -549,6 +554,7 @@ public class SmallMapTests
         Scenes.FindAll<ButtonFirm>().Single().Get<Button>()!.Press();
         battle.Run(3);
         hero.Position = MiniMapService.GetLureData(loft.UniqueId)!.targetLurePosition;
+        battle.GoNight();
         horn.Press();
         battle.Run(1);
         Assert.Equal((true, false), (Squad(loft).TrueForAll(HeroLure.IsHis), Squad(hall).Exists(HeroLure.IsHis)));
@@ -657,6 +663,8 @@ public class SmallMapTests
         foreach (var place in (Vector2[])[post, post + new Vector2(4, 0)])
         {
             BattleManager.mainHero.UnitTransform.Position = place;
+            // by day he calls nobody from his post
+            if (MiniMapService.HasOrders) firm.Press();
             horn.Press();
             battle.Run(.5f);
             firm.Press();
@@ -704,6 +712,7 @@ public class SmallMapTests
         battle.Run(3);
         MiniMapService.SetAllHoldPosition();
         MiniMapService.SetTargetPosition(other, post);
+        battle.GoNight();
         foreach (var fallen in Squad(other)) fallen.HealthChange(-float.MaxValue);
         var horn = Scenes.FindAll<LureContainer>().Single().toggle;
         horn.Press();

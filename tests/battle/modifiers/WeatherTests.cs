@@ -124,11 +124,13 @@ public sealed class WeatherTests
         Assert.Contains(Scenes.FindAll<WordsView>(), static words => words.text == Texts.Get("environment", "frozen"));
     }
 
-    [Fact]
-    public void Whoever_leaves_the_ground_that_freezes_is_only_slow()
+    /// <summary>Also when he comes back at once: he fights there, and has done as he was told.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Whoever_leaves_the_ground_that_freezes_is_only_slow(bool returns)
     {
         using var battle = Night(EnvironmentBattleType.FrozenWind);
         var (hero, warned) = (BattleManager.mainHero!, 0);
+        var fights = hero.UnitTransform.Position;
         for (var step = 0; step < 60 * 80; step++)
         {
             if (BossMark.Shown is [var ice] && ice.Covers(hero.UnitTransform.Position))
@@ -137,6 +139,11 @@ public sealed class WeatherTests
                 hero.UnitTransform.Position += new Vector2(4, 0);
             }
             Host.Step();
+            if (returns && hero.UnitTransform.Position != fights)
+            {
+                Host.Step();
+                hero.UnitTransform.Position = fights;
+            }
             Assert.False(EffectInGameService.IsFreeze(hero));
         }
         Assert.InRange(warned, 2, 6);

@@ -39,6 +39,9 @@ public abstract class FavorBase : Boon, ICredited
     /// <summary>It gives, and takes.</summary>
     bool Lasts => !IsForTonight || IsTonight;
 
+    /// <summary>Whether it takes something now.</summary>
+    protected virtual bool Takes => Lasts;
+
     /// <summary>What it and a card are both about, as long as it works: they go well together.</summary>
     internal string? Shares(FavorStatConfig card) => Lasts && card.FavorId != config.FavorId ? config.about.FirstOrDefault(card.about.Contains) : null;
 
@@ -149,7 +152,7 @@ public abstract class FavorBase : Boon, ICredited
         });
         Begin();
         hero.Begin(Hero.Observer);
-        config.but?.Begin(this, () => Lasts);
+        config.but?.Begin(this, () => Takes);
     }
 
     /// <summary>Whether a further pick belongs to this one.</summary>

@@ -85,7 +85,7 @@ public sealed class LureContainer : BattleListener
     /// <summary>Nobody has pressed it.</summary>
     void TurnOff() => toggle.on = goesOn = false;
 
-    /// <summary>The player presses it. Two quick presses are one. Where nobody is free those come who stand guard. Who is free again meanwhile comes as well, before all go back. The hero says how many come.</summary>
+    /// <summary>The player presses it. Two quick presses are one. Where nobody is free those come by night who stand guard; by day they stay, and he says so. Who is free again meanwhile comes as well, before all go back. The hero says how many come.</summary>
     bool Press()
     {
         if (FirstSight.IsNew(pressed)) return true;
@@ -108,7 +108,12 @@ public sealed class LureContainer : BattleListener
             SoundManager.PlaySoundGamePlay("map_home");
             return true;
         }
-        var coming = free.Count > 0 ? free : missing;
+        var coming = free.Count > 0 || !BattleManager.IsNight ? free : missing;
+        if (coming.Count == 0 && missing.Count > 0)
+        {
+            FirstEffects.Say(Texts.Get("battle", "some_coming", 0, missing.Count));
+            return true;
+        }
         if (toggle.on) SoundManager.PlaySoundGamePlay("come_here");
         FirstEffects.Say(coming.Count == 0 ? says.text : Texts.Get("battle", coming.Count < missing.Count ? "some_coming" : "all_coming", coming.Count, missing.Count - coming.Count));
         toggle.on = true;

@@ -6,8 +6,8 @@ static class Muster
     /// <summary>All who are not with him.</summary>
     public static List<TroopsDataContainer> Missing => BattleManager.allyList.FindAll(static troop => HeroLure.IsSoldier(troop) && !HeroLure.IsHis(troop));
 
-    /// <summary>In the night of a boss one press calls all, in all others nobody who stands guard.</summary>
-    static bool IsForAll => BattleManager.CheckBossContainInWave();
+    /// <summary>In the night of a boss one press calls all, at any other time nobody who stands guard.</summary>
+    static bool IsForAll => BattleManager.IsNight && BattleManager.CheckBossContainInWave();
 
     /// <summary>Those of them who come with one press.</summary>
     public static List<TroopsDataContainer> Free => IsForAll ? Missing : Missing.FindAll(HeroLure.Hears);

@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// The reverse of <see cref="RidersLuck"/>, in Easy from the first stage on in which two roads want the hero: while guests strike at something and he stays somewhere else, they notice that nobody comes.
-/// They say so, and then from second to second hit harder and mind blows less. It is over as soon as he rides out. Who rides, has answered a boss or has fallen knows nothing of it.
+/// They say so, again and again, and from then on from second to second hit harder and mind blows less. Whoever has felt a blow of his is as ever, so what he strikes falls. It is over as soon as he rides out. Who rides, has answered a boss or has fallen knows nothing of it.
 /// </summary>
 static class BoldGuests
 {
@@ -24,12 +24,19 @@ static class BoldGuests
         (RPGStatType.RangeResistance, .8f, new(RPGStatModType.BaseAdd)), (RPGStatType.ScaleUnit, .25f, new(RPGStatModType.BaseAdd)),
     ];
 
-    static readonly Listeners battle = new() { { EventName.GamePlay.StartNight, StartNight }, { EventName.GamePlay.FinishNight, Rest }, { EventName.GamePlay.LoseInNight, Rest } };
+    static readonly Listeners battle = new() { { EventName.GamePlay.StartNight, StartNight }, { EventName.GamePlay.FinishNight, Rest }, { EventName.GamePlay.LoseInNight, Rest }, { EventName.GamePlay.Struck, Struck } };
     static ProgressThread? clock;
 
     /// <summary>Seconds for which nobody has come.</summary>
     static float alone;
     static bool isSaid;
+
+    /// <summary>When he reads it again, so many seconds later.</summary>
+    static double next;
+    const float again = 15;
+
+    /// <summary>Who has felt that somebody comes after all.</summary>
+    static readonly HashSet<UnitBattleInterface> met = [];
 
     static BoldGuests() => Host.AtEnd(static () => clock = null);
 
@@ -40,7 +47,7 @@ static class BoldGuests
     {
         if (ModeService.ModeType != ModeType.Campaign || !ModeService.ModeGamePlay.Rules.HasLuck || ModeService.CurrentStage < first) return;
         battle.Begin(EventGamePlayManager);
-        foreach (var (stat, _, bonus) in boldest) LastingBonuses.Add(nameof(BoldGuests), static unit => unit is EnemyDataContainer && !BattleManager.IsBoss(unit), stat, bonus);
+        foreach (var (stat, _, bonus) in boldest) LastingBonuses.Add(nameof(BoldGuests), static unit => unit is EnemyDataContainer && !BattleManager.IsBoss(unit) && !met.Contains(unit), stat, bonus);
     }
 
     static void End()
@@ -51,7 +58,6 @@ static class BoldGuests
 
     static void StartNight()
     {
-        isSaid = false;
         // the first two nights only show who comes
         if (ModeService.CurrentWave < 2) return;
         clock = ThreadService.IntervalInBattle(clock, look, "guests to whom nobody comes").Subscribe(Look).Start();
@@ -60,6 +66,7 @@ static class BoldGuests
     static void Rest()
     {
         clock?.Dispose();
+        met.Clear();
         Leave(0);
     }
 
@@ -67,20 +74,31 @@ static class BoldGuests
     {
         if (BattleManager.mainHero is not { isDie: false } hero || RidersLuck.IsAbout(lately) || alone > patient + grows + lasts) Leave(0);
         // who has noticed it does not forget it at the keep
-        else if (alone >= patient || IsWanted(hero)) Leave(alone + look);
-        if (isSaid || alone < patient || BossWords.IsRead) return;
-        isSaid = true;
-        BossWords.Tell(Texts.Get("battle", "nobody_comes"), BossTrick.lost);
+        else if (alone < patient ? IsWanted(hero) : IsSaid()) Leave(alone + look);
     }
 
-    /// <summary>Somewhere else a guest has found somebody, or something, to strike.</summary>
+    /// <summary>Before he has read it nobody gets any bolder.</summary>
+    static bool IsSaid()
+    {
+        if (isSaid && Time.Now < next || BossWords.IsRead) return isSaid;
+        BossWords.Tell(Texts.Get("battle", "nobody_comes"), BossTrick.lost);
+        next = Time.Now + again;
+        return isSaid = true;
+    }
+
+    static void Struck(TakeDamageBaseDelivery hit) { if (alone >= patient && hit.GetAttacker() is HeroDataContainer && met.Add(hit.defender)) LastingBonuses.GiveTo(hit.defender); }
+
+    static bool IsNear(UnitBattleInterface guest, UnitBattleInterface? other) => other != null && Vector2.Distance(guest.UnitTransform.Position, other.UnitTransform.Position) <= near;
+
+    /// <summary>Somewhere else a guest has found somebody, or something, to strike: near neither to him nor to whom he strikes.</summary>
     static bool IsWanted(HeroDataContainer hero) =>
-        BattleManager.enemyList.Exists(guest => guest.GetTargetToAttack() != null && Vector2.Distance(guest.UnitTransform.Position, hero.UnitTransform.Position) > near);
+        BattleManager.enemyList.Exists(guest => guest.GetTargetToAttack() != null && !IsNear(guest, hero) && !IsNear(guest, hero.GetTargetToAttack()));
 
     /// <summary>Alone, for so many seconds by now.</summary>
     static void Leave(float seconds)
     {
         alone = seconds;
+        isSaid &= alone > 0;
         foreach (var (_, most, bonus) in boldest) bonus.Value = most * Math.Clamp((alone - patient) / grows, 0, 1);
     }
 }

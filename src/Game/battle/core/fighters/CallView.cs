@@ -36,7 +36,7 @@ public sealed class CallView : View
         var unit = Camera.PixelsPerUnit;
         // they are as golden as what a boss asks for
         var colour = (IsOn ? tint : tint.Fade((float)Math.Min(1, until - Time.Now))).Fade(HeroGround.Rings);
-        if (!IsOn && HeroLure.IsAnybodyAway) list.Ring(place.Translation, HeroLure.Beside * unit, rim * unit, colour);
+        if (!IsOn && BattleManager.IsNight && HeroLure.IsAnybodyAway) list.Ring(place.Translation, HeroLure.Beside * unit, rim * unit, colour);
         foreach (var troop in BattleManager.allyList)
         {
             if (!HeroLure.IsSoldier(troop) || !(IsOn ? HeroLure.IsHis(troop) : HeroLure.Hears(troop))) continue;

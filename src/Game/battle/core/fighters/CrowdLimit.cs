@@ -82,7 +82,8 @@ sealed class HeroLimit : CrowdLimit
 }
 
 /// <summary>For a house, whatever bursts there: what it had at the first bite lasts long enough to ride there.</summary>
-sealed class HouseLimit : CrowdLimit
+/// <param name="waits">The hero has to do something else first, and nobody calls him: until he can come the house holds out.</param>
+sealed class HouseLimit(Func<bool> waits) : CrowdLimit
 {
     /// <summary>For so many seconds.</summary>
     public const float Lasts = 11;
@@ -91,6 +92,11 @@ sealed class HouseLimit : CrowdLimit
     const float calm = 4;
 
     float had;
+
+    public override void Soften(TakeDamageBaseDelivery hit)
+    {
+        if (waits()) hit.finalDamage = 0; else base.Soften(hit);
+    }
 
     protected override float Part(UnitBattleInterface house)
     {

@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// Leads a block of followers. They march in their places and share his health; at his first blow they run and fight,
-/// and come back when none of them fights any more. They fall with him.
+/// and come back when none of them fights any more. They fall with him: an arrow over him says whom to strike.
 /// </summary>
 public sealed class Enemy11006Ability : EnemyAbility
 {
@@ -15,6 +15,7 @@ public sealed class Enemy11006Ability : EnemyAbility
 
     readonly List<Enemy11012DataContainer> listUnits = [];
     ProgressThread? _thread;
+    EffectView? arrow;
 
     protected override void Hear(Listeners own)
     {
@@ -34,6 +35,7 @@ public sealed class Enemy11006Ability : EnemyAbility
     {
         base.RemoveUnit();
         listUnits.Clear();
+        Point();
         _thread?.Dispose();
     }
 
@@ -56,6 +58,17 @@ public sealed class Enemy11006Ability : EnemyAbility
             listUnits.Add(follower);
         }
         foreach (var follower in listUnits) follower.Observer.Emit(UnitEventName.ChangeFormation11006, 1);
+        Point();
+    }
+
+    /// <summary>As long as somebody marches with him. Beside a boss it would mean who holds his shield.</summary>
+    void Point()
+    {
+        var isWanted = !BattleManager.IsDie(unit) && !BattleManager.IsBossThere && listUnits.Exists(static follower => !BattleManager.IsDie(follower));
+        if (isWanted == (arrow != null)) return;
+        if (arrow != null) PoolService.Despawn(arrow);
+        arrow = isWanted ? PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_enemy/leader", Object.Position) : null;
+        if (arrow != null) arrow.victim = unit.Unit.Get<Animator>();
     }
 
     Vector2 PointOf(int column, int row) => spacing * new Vector2(column - (width - 1) / 2f + skewFactor * row, row - (leads / width - 1) / 2f + offsetY * column);
@@ -69,6 +82,7 @@ public sealed class Enemy11006Ability : EnemyAbility
 
     void CheckUnitAttack()
     {
+        Point();
         if (!listUnits.Exists(follower => follower.Status == UnitEventName.UnitStatus.Attack)) ChangeStateRegroup(true);
     }
 
@@ -76,5 +90,6 @@ public sealed class Enemy11006Ability : EnemyAbility
     {
         if (listUnits.Exists(static follower => !BattleManager.IsDie(follower))) GoneAtOnce.Say("leader_falls", Object.Position);
         foreach (var follower in listUnits) follower.HealthChange(float.MinValue);
+        Point();
     }
 }

@@ -5,9 +5,10 @@ namespace Lanternhold;
 // What costs something today, and pays tomorrow.
 
 [Favor(247, Legendary), Needs(Need.Mornings)]
-sealed class EarlyToBed(float softer, float harder) : FavorBase
+sealed class EarlyToBed(float harder) : FavorBase
 {
-    protected override void OnInit() => LastingBonuses.Add(this, Whom.IsHero, RPGStatType.Attack, RPGStatModType.TotalPercent, _ => IsTonight ? -softer : harder);
+    protected override bool Takes => IsTonight;
+    protected override void OnInit() => LastingBonuses.Add(this, Whom.IsHero, RPGStatType.Attack, RPGStatModType.TotalPercent, _ => IsTonight ? 0 : harder);
 }
 
 /// <summary>For one day. Fences cost next to nothing anyway.</summary>

@@ -155,7 +155,7 @@ public sealed class Environment4 : EnvironmentBattleBase
     protected override void OnFinishNight()
     {
         frost.Clear();
-        hasBoss = false;
+        hasBoss = isMarked = false;
     }
 
     async Task Blow()
@@ -167,14 +167,31 @@ public sealed class Environment4 : EnvironmentBattleBase
             await Pause(interval - notice);
             var (gain, left) = (Gain, toFreeze - 1 - (BattleManager.mainHero is { } rider ? frost.GetValueOrDefault(rider) : 0));
             var mark = gain <= left || hasBoss || BossTrick.OwnsGround || BattleManager.IsDie(BattleManager.mainHero) ? null : BossMark.Lay(BossTrick.HeroPlace, ice, Notice);
-            if (mark != null) BossWords.Warn(Texts.Get("battle", "shield_hop"), notice, () => BossTrick.IsIn(mark));
+            isMarked = mark != null;
+            if (mark != null)
+            {
+                BossWords.Warn(Texts.Get("battle", "shield_hop"), notice, () => isMarked);
+                Leave(mark).Forget("The ice below the hero");
+            }
             await Pause(notice - Ahead);
             Lay("0", Camera.Position, 0);
             await Pause(Ahead);
-            if (!hasBoss) Chill(BattleManager.mainHero, mark != null && BossTrick.IsIn(mark) ? gain : Math.Min(gain, left));
-            mark?.End();
+            if (!hasBoss) Chill(BattleManager.mainHero, isMarked ? gain : Math.Min(gain, left));
+            if (isMarked) mark!.End();
+            isMarked = false;
             foreach (var unit in (UnitBattleInterface[])[.. BattleManager.enemyList, .. BattleManager.allyList]) Chill(unit, Gain);
         }
+    }
+
+    /// <summary>The hero is where he will freeze, and has not left it yet.</summary>
+    bool isMarked;
+
+    /// <summary>Who has left it may fight on there: it is gone, and can't freeze him when he comes back.</summary>
+    async Task Leave(BossMark mark)
+    {
+        while (isMarked && BossTrick.IsIn(mark)) await Pause(0);
+        if (isMarked) mark.End();
+        isMarked = false;
     }
 
     int Gain => Rng.Game.Range(least, most + 1);
