@@ -122,7 +122,7 @@ sealed class RoadPlaces(HudRoom controls)
     /// A place for such a sign, as near to the list of its road as there is room: on nothing that stands or will be built, nor where a list may lie or a sheet opens. From then on it keeps that, and lists that go aside leave it free, but upright, where they would have no room.
     /// </summary>
     /// <param name="sizes">At first with all that may come to it, where there is room for that.</param>
-    /// <param name="about">That place of the land is to be seen beside it.</param>
+    /// <param name="about">That place of the land is to be seen beside it, unless the window is narrow.</param>
     public Rect Keep(Element sign, IndicatorCluster road, Vector2[] sizes, Vector2 about)
     {
         var place = (Area: default(Rect), Covered: 0f, IsWrong: true);
@@ -138,7 +138,8 @@ sealed class RoadPlaces(HudRoom controls)
         var (window, best, least) = (Window, (default(Rect), 0f, false), float.MaxValue);
         var (list, others) = (ListOf(road), EnemyIndicatorService.Waiting.Where(one => one != road).Select(ListOf).ToList());
         var sheet = Places.Scaled(SheetPlace.Highest).Grow(gap);
-        List<Rect> below = [.. land, .. Prices, about];
+        List<Rect> below = [.. land, .. Prices];
+        if (Wide.IsNow) below.Add(about);
         for (var x = window.Left; x + size.X <= window.Right; x += step)
             for (var y = window.Top; y + size.Y <= window.Bottom; y += step)
             {

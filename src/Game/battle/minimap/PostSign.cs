@@ -13,7 +13,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     const float look = .5f;
 
     /// <summary>What a face takes, the flag to which they go, and the edge before them; and for how many more it keeps room, which the day may bring.</summary>
-    const float step = 92, goal = 150, edge = 12;
+    const float step = 92, goal = 112, edge = 6;
     const int more = 2;
 
     /// <summary>It is that for houses.</summary>
