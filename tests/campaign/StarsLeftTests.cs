@@ -9,6 +9,24 @@ public sealed class StarsLeftTests : AnyBoss
         return battle;
     }
 
+    /// <summary>On the morning before a boss: what goes if he only watches, and what he can do about it.</summary>
+    [Theory, InlineData(10), InlineData(14), InlineData(15), InlineData(34), InlineData(39)]
+    public void What_thieves_would_take_has_room_in_all_languages(int language)
+    {
+        using var battle = Battle.Start(106005, waves: true, land: true);
+        Locale.Use(language);
+        battle.Build(31001, 2);
+        ModeService.SetWave(ModeService.GetMaxWave() - 1);
+        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+        battle.Run(3);
+        var means = (Text)Scenes.Find<StarForecast>()!.means;
+        means.text = Texts.Get("battle", "before_boss");
+        TooltipView.Show(means, means.text, Texts.Get("battle", "before_boss_des"), 9);
+        battle.Run(1);
+        var told = Scenes.Find<TooltipView>()!;
+        Assert.Equal((true, false, false, false), (means.IsActive, means.Squeezed, told.title.Squeezed, told.text.Squeezed));
+    }
+
     /// <summary>With too little light one goes out, and it comes back with that.</summary>
     [Fact]
     public void In_the_last_night_one_sees_which_stars_can_still_be_won()

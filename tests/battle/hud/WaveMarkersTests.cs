@@ -331,7 +331,13 @@ public class WaveMarkersTests : AnyHud
         EconomyInGameService.SetCoin(100);
         Town.Grow(3);
         battle.Run(3);
+        var lay = Scenes.FindAll<WaveMarker>().ToDictionary(static mark => mark, static mark => mark.OnWindow);
         PickStraitManager.ShowStrait(BuildingService.buildingDict.Values.MaxBy(static building => BuildingService.Choices(building).Count)!).Forget();
+        battle.Run(2);
+        // what has made room for it is only read: there one aims at a house
+        var aside = lay.Where(static one => one.Key.IsActive && !one.Key.OnWindow.Overlaps(one.Value)).Select(static one => one.Key).ToList();
+        Assert.NotEmpty(aside);
+        Assert.All(aside, static mark => Assert.NotEqual(mark, Ui.At(mark.OnWindow.Centre)));
         for (var day = 0; day < ModeService.GetMaxWave(); day++)
         {
             Town.GoTo(day);

@@ -110,6 +110,39 @@ public class PostSignTests : AnyHud
         }
     }
 
+    /// <summary>Also where there is no room for one more of them: whoever presses twice means the same.</summary>
+    [Theory, InlineData(1280, 720), InlineData(800, 600), InlineData(540, 960)]
+    public void A_sign_and_its_faces_lie_still_while_halls_are_built(int width, int height)
+    {
+        Screen.Resize(new(width, height));
+        List<string> moved = [];
+        var signs = 0;
+        foreach (var stage in (int[])[101005, 102005, 103005, 104005, 105005, 106005])
+        {
+            using var battle = Battle.Start(stage, waves: true, land: true);
+            battle.Build(31001, 3);
+            battle.Build(32001);
+            ModeService.SetWave(ModeService.GetMaxWave() - 1);
+            EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+            battle.Run(8);
+            var lay = Faces();
+            signs += lay.Count;
+            foreach (var hall in BuildingService.buildingDict.Values.Where(Whom.IsHall).ToList())
+            {
+                for (var level = hall.Level; level < 2; level++) hall.logic.UpgradeSuccess(0);
+                battle.Run(1.5f);
+                var now = Faces();
+                foreach (var (sign, at) in lay) if (now.GetValueOrDefault(sign) is var there && Vector2.Distance(there, at) > 3) moved.Add($"{stage}, with {hall}: {at}, {there}");
+            }
+        }
+        Assert.True(moved.Count == 0, string.Join('\n', moved));
+        Assert.InRange(signs, 6, 100);
+
+        // the first one of each sign, and the flag
+        static Dictionary<(PostSign, bool), Vector2> Faces() => Scenes.FindAll<PostSign>().Where(static sign => sign.opacity > 0)
+            .SelectMany(static sign => (((PostSign, bool), Vector2)[])[((sign, true), sign.words.OnWindow.Centre), ((sign, false), sign.Object.GetAll<PostSquad>()[0].OnWindow.Centre)]).ToDictionary(static one => one.Item1, static one => one.Item2);
+    }
+
     [Fact]
     public void Who_is_sent_home_by_day_goes_all_the_way()
     {

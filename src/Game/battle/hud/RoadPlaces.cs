@@ -61,6 +61,9 @@ sealed class RoadPlaces(HudRoom controls)
     /// <summary>So far above its foot is the middle of the keep.</summary>
     static readonly Vector2 middle = new(0, 2);
 
+    /// <summary>It has made room: the place where it is told now is that of something else.</summary>
+    public bool IsAside(IndicatorCluster road) => aside.ContainsKey(road);
+
     /// <summary>The middle of a list of that size: its own, unless a sheet lies over it, or the hero has stopped there and has not left yet. Its scale is 0 where there is no room.</summary>
     public (Vector2 Middle, float Scale) Now(Vector2 own, Rect sheet, IndicatorCluster road, Vector2 size)
     {
@@ -73,6 +76,8 @@ sealed class RoadPlaces(HudRoom controls)
     /// <summary>The same while its own place is taken: as near to its road as there is room, also right beside the sheet, and not where the hero stands.</summary>
     (Vector2 Middle, float Scale) Beside(Rect sheet, IndicatorCluster road, Vector2 size)
     {
+        // beside the highest one it lies at the same place whatever is built
+        if (sheet.Width > 0 && Wide.IsNow) sheet = Places.Scaled(SheetPlace.Highest);
         if (beside != sheet) aside.Clear();
         beside = sheet;
         if (!aside.TryGetValue(road, out var known) || known.Size != size || !Joystick.IsRiding && Places.IsOnRider(known.Place, always: true))
@@ -116,23 +121,25 @@ sealed class RoadPlaces(HudRoom controls)
     /// <summary>
     /// A place for such a sign, as near to the list of its road as there is room: on nothing that stands or will be built, nor where a list may lie or a sheet opens. From then on it keeps that, and lists that go aside leave it free, but upright, where they would have no room.
     /// </summary>
-    /// <param name="roomy">With what may come to it, where there is room for that.</param>
-    public Rect Keep(Element sign, IndicatorCluster road, Vector2 size, Vector2 roomy)
+    /// <param name="sizes">At first with all that may come to it, where there is room for that.</param>
+    /// <param name="about">That place of the land is to be seen beside it, unless the window is narrow.</param>
+    public Rect Keep(Element sign, IndicatorCluster road, Vector2[] sizes, Vector2 about)
     {
-        var place = Beside(road, roomy);
-        if (place.Covered > 0 || place.IsWrong) place = Beside(road, size);
+        var place = (Area: default(Rect), Covered: 0f, IsWrong: true);
+        foreach (var size in sizes) if (place.Covered > 0 || place.IsWrong) place = Beside(road, size, Places.Scaled(known.Hold.OnWindow(about + new Vector2(0, rider.Y), rider)));
         // in a small window there may be none: then it is not there
         if (Prices.Any(place.Area.Overlaps)) place = default;
         taken.Add(signs[sign] = place.Area);
         return place.Area;
     }
 
-    (Rect Area, float Covered, bool IsWrong) Beside(IndicatorCluster road, Vector2 size)
+    (Rect Area, float Covered, bool IsWrong) Beside(IndicatorCluster road, Vector2 size, Rect about)
     {
         var (window, best, least) = (Window, (default(Rect), 0f, false), float.MaxValue);
         var (list, others) = (ListOf(road), EnemyIndicatorService.Waiting.Where(one => one != road).Select(ListOf).ToList());
         var sheet = Places.Scaled(SheetPlace.Highest).Grow(gap);
         List<Rect> below = [.. land, .. Prices];
+        if (Wide.IsNow) below.Add(about);
         for (var x = window.Left; x + size.X <= window.Right; x += step)
             for (var y = window.Top; y + size.Y <= window.Bottom; y += step)
             {

@@ -31,11 +31,11 @@ public sealed class WaveMarkers : BattleListener
     internal Predicate<IndicatorCluster>? IsOffered { get; set; }
 
     /// <summary>A place beside its list for a sign of that size, once the picture of the hold is there: the sign keeps it until it is released.</summary>
-    internal Rect? Keep(Element sign, IndicatorCluster road, Vector2 size, Vector2 roomy)
+    internal Rect? Keep(Element sign, IndicatorCluster road, Vector2[] sizes, Vector2 about)
     {
         if (!Lookout.IsStill) return null;
         Rests(road);
-        return places!.Keep(sign, road, size, roomy);
+        return places!.Keep(sign, road, sizes, about);
     }
 
     internal void Release(Element sign) => places?.Release(sign);
@@ -127,8 +127,8 @@ public sealed class WaveMarkers : BattleListener
                 foreach (var part in (ReadOnlySpan<Element>)[mark, mark.corner, mark.alone])
                 {
                     part.Touch.Click = part == mark.alone ? _ => TooltipView.Show(part, mark.why.title, "", TooltipView.UntilPressed) : ScreenEnemyWaveInfo.Ask;
-                    // and so it is where a mark is see-through, or has come just now to where somebody aims; presses of the night, from its fall on, are for the field, and those of the day for its signs
-                    part.Touch.Wants = pixel => mark is { opacity: 1, IsStill: true } && ScreenEnemyWaveInfo.IsTold && !PressedThings.IsSign(pixel);
+                    // and so it is where a mark is see-through, or has made room for something; presses of the night, from its fall on, are for the field, and those of the day for its signs
+                    part.Touch.Wants = pixel => mark is { opacity: 1, IsStill: true } && places?.IsAside(cluster) != true && ScreenEnemyWaveInfo.IsTold && !PressedThings.IsSign(pixel);
                 }
             });
         markers.Clear();

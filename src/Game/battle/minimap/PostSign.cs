@@ -2,7 +2,8 @@ namespace Lanternhold;
 
 /// <summary>
 /// By day, beside the list of a road whose guests walk straight to the keep, or on which nobody fights: a press posts the soldiers there, and another one sends all home. Each squad has a face of its own,
-/// which sends it alone. They get the same flags as if the hero had led them there and told them to stay. One road at a time is offered, but before a boss two, so that one chooses.
+/// which sends it alone. They get the same flags as if the hero had led them there and told them to stay. One road at a time is offered, but before a boss two, so that one chooses. What a press does is seen before it:
+/// their faces run from here to a flag.
 /// Another one does the same for houses to which guests go, in front of the first of them. From when it appears until the night it lies still, and so do its faces, whatever is built or opened and wherever the hero rides:
 /// a press there always means it.
 /// </summary>
@@ -11,8 +12,8 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     /// <summary>Seconds from one look at the roads to the next.</summary>
     const float look = .5f;
 
-    /// <summary>What a face takes, what lies before them, and the edge behind; and for how many more it keeps room, which the day may bring.</summary>
-    const float step = 92, count = 112, edge = 6;
+    /// <summary>What a face takes, the flag to which they go, and the edge before them; and for how many more it keeps room, which the day may bring.</summary>
+    const float step = 92, goal = 112, edge = 6;
     const int more = 2;
 
     /// <summary>It is that for houses.</summary>
@@ -26,7 +27,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     [Field(Required = true)] public Panel corner = null!;
     [Field(Required = true)] public Text words = null!, order = null!;
     [Field(Required = true)] public Tooltip why = null!;
-    [Field(Required = true)] public Row squads = null!;
+    [Field(Required = true)] public Group squads = null!;
 
     WaveMarkers lists = null!;
     readonly Listeners battle = new();
@@ -34,8 +35,9 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     Vector2 post;
     double next;
 
-    /// <summary>Its place of this day, in a window of that size that looks so far out, and since when it is there.</summary>
+    /// <summary>Its place of this day, for which road, in a window of that size that looks so far out, and since when it is there.</summary>
     Rect? kept;
+    IndicatorCluster? owner;
     (Vector2 Window, float Zoom) seen;
     double appeared;
 
@@ -128,9 +130,11 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
             opacity = 0;
             return;
         }
-        Lie(lies.Min + Inside.Size * place.Scale / 2, Camera.ToWindow(post) / Screen.Scale);
+        // the flag lies still, and whoever comes later stands farther from it
+        Lie(new(lies.Right - Inside.Size.X * place.Scale / 2, lies.Top + Inside.Size.Y * place.Scale / 2), Camera.ToWindow(post) / Screen.Scale);
         opacity = place.Seen;
         if (opacity == 0) return;
+        Show();
         SeenButtons.Look(this);
         Welcome();
         RoadFeet.Point(this, road, houses ? post : ModeService.CenterPoint);
@@ -143,13 +147,13 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     Rect? Place(IndicatorCluster road)
     {
         var now = (Screen.Size, Zoom.Now);
-        if (kept is { } own && now == seen && (own.Width > 0 || Time.UnscaledNow < appeared + again)) return kept;
-        (seen, appeared) = (now, Time.UnscaledNow);
+        if (kept is { } own && now == seen && owner == road && (own.Width > 0 || Time.UnscaledNow < appeared + again)) return kept;
+        (seen, appeared, owner) = (now, Time.UnscaledNow, road);
         foreach (var scale in Wide.IsNow ? scales : scales[..1])
         {
             lists.Release(this);
             Object.LocalScale = new(place.Scale = scale);
-            kept = lists.Keep(this, road, scale * new Vector2(width, height), scale * new Vector2(WidthFor(squadsOfToday.Count + more), height));
+            kept = lists.Keep(this, road, [.. Enumerable.Range(0, more + 1).Select(fewer => scale * new Vector2(fewer == more ? width : WidthFor(squadsOfToday.Count + more - fewer), height))], post);
             if (kept is not { Width: 0 }) break;
         }
         return kept;
@@ -158,28 +162,30 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     /// <summary>Where there is no room for it, it is smaller; upright nobody could read that.</summary>
     static readonly float[] scales = [1, .75f];
 
-    static float WidthFor(int faces) => count + faces * step + edge;
+    static float WidthFor(int faces) => edge + faces * step + goal;
 
     void Look()
     {
         next = Time.UnscaledNow + look;
         squadsOfToday.RemoveAll(static hall => !IsSquad(hall));
         foreach (var hall in BuildingService.buildingDict.Values) if (IsSquad(hall) && !squadsOfToday.Contains(hall)) squadsOfToday.Add(hall);
-        road = squadsOfToday.Count > 0 ? Open(squadsOfToday) : null;
-        if (road != null) Offer(road, squadsOfToday);
+        // once it is there it stays, also when nobody is left who could go
+        road = squadsOfToday.Count > 0 ? Open(squadsOfToday).Find(one => Offer(one, squadsOfToday) || one == road) : null;
     }
 
     static bool IsSquad(BuildingDataContainer building) => IsDay && building.IsBuilt && Whom.IsHall(building);
 
-    /// <summary>That of this day; or else where some stand already, or the first that needs them.</summary>
-    IndicatorCluster? Open(List<BuildingDataContainer> halls)
+    /// <summary>That of this day comes first, then where some stand already, and then all others that need them.</summary>
+    List<IndicatorCluster> Open(List<BuildingDataContainer> halls)
     {
         var roads = EnemyIndicatorService.Waiting;
-        if (first != null) return first.road == null || !BattleManager.CheckBossContainInWave() ? null : roads.Find(one => one == road) ?? roads.Find(one => one != first.road && one.IsStraight);
-        return roads.Find(one => one == road) ?? roads.Find(one => Wants(one) && halls.Exists(hall => IsPosted(hall, PlaceAt(one)))) ?? roads.Find(Wants);
+        if (first != null) roads = first.road == null || !BattleManager.CheckBossContainInWave() ? [] : roads.FindAll(one => one == road || one != first.road && one.IsStraight);
+        else roads = roads.FindAll(one => one == road || Wants(one));
+        return [.. roads.OrderBy(one => one == road ? 0 : first == null && halls.Exists(hall => IsPosted(hall, PlaceAt(one))) ? 1 : 2)];
     }
 
-    void Offer(IndicatorCluster road, List<BuildingDataContainer> halls)
+    /// <summary>Tells whether there is anybody to press.</summary>
+    bool Offer(IndicatorCluster road, List<BuildingDataContainer> halls)
     {
         post = PlaceAt(road);
         var thieves = Thieves(road, new());
@@ -198,16 +204,20 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         colours = corner.colours = WaveMarkers.ColoursOf(road);
         (why.title, why.text) = (Texts.Get("battle", houses ? "to_the_houses" : road.IsStraight ? "straight_to_keep" : "no_guard_now"), Texts.Get("battle", "post_here"));
         List<(BuildingDataContainer Building, bool IsSold)> faces = [.. able.Select(static hall => (hall, false))];
-        // it never moves for what is for sale
-        if (sold != null && Fits(faces.Count + 1)) faces.Add((sold, true));
+        if (sold != null) faces.Add((sold, true));
+        // it never moves for more of them: a press beside the faces means all
+        while (faces.Count > 1 && owner == road && !Fits(faces.Count)) faces.RemoveAt(faces.Count - 1);
         squads.Fill<PostSquad, (BuildingDataContainer Building, bool IsSold)>("GamePlay/Hud/post_squad", faces, (face, one) =>
         {
             if (one.IsSold) face.Sell(one.Building, Math.Min(past, RoadGuard.More(one.Building))); else face.Show(one.Building, IsPosted(one.Building), isCounted ? Math.Min(past, RoadGuard.Fit(one.Building, most, RoadGuard.Most(one.Building))) : 0);
             (face.Touch.Click, face.Touch.Wants) = (_ => { if (one.IsSold) Lead(one.Building); else Press([one.Building]); }, IsMeant);
         });
+        shown.Clear();
+        squads.Object.GetAll(into: shown);
+        for (var i = 0; i < shown.Count; i++) shown[i].x = -i * step;
+        isOpen = able.Exists(hall => !IsPosted(hall));
         width = WidthFor(faces.Count);
-        // more have come than there was room for
-        if (Wide.IsNow && !Fits(faces.Count)) kept = null;
+        return faces.Count > 0;
     }
 
     bool Fits(int faces) => kept is not { Width: > 0 } room || place.Scale * WidthFor(faces) <= room.Width + 1;
@@ -240,6 +250,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
             else TooltipView.Show(this, why.title, why.text, reads);
         }
         else if (sold != null && !able.Exists(HasJustJoined)) Lead(sold);
+        else if (able.Count == 0) TooltipView.Show(this, why.title, "", reads);
         else Press(able);
     }
 
@@ -251,7 +262,56 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         halls.ForEach(static hall => joined.Remove(hall));
         SoundManager.PlaySoundGamePlay(others.Count > 0 ? "map_flag" : "map_home");
         if (others.Count > 0) others.ForEach(hall => MiniMapService.Post(hall, post)); else halls.ForEach(MiniMapService.GoHome);
+        if (Preferences.GetInt(used) == 0) Preferences.Set(used, 1);
         Look();
+    }
+
+    /// <summary>Kept: he has pressed such a sign.</summary>
+    const string used = "post_used";
+
+    /// <summary>Seconds from one time that it is shown to the next, in which a hand presses, in which they run there, and after which the next of them follows.</summary>
+    const float every = 5, presses = .9f, runs = 1.4f, follows = .15f;
+
+    /// <summary>In interface units: a hand, how far it moves and how deep it reaches into the sign; a face on its way, how high it hops, and the flag.</summary>
+    static readonly Vector2 hand = new(38, 47), flag = new(36);
+    const float moves = 34, deep = 26, face = 30, hops = 9;
+
+    /// <summary>Who could go there, and whether anybody still can.</summary>
+    readonly List<PostSquad> shown = [];
+    bool isOpen;
+
+    /// <summary>Since when it is shown now. One sign teaches at a time.</summary>
+    double shows = double.MinValue;
+    static (PostSign? Who, long Frame) teacher;
+    static PostSign() => Host.AtEnd(static () => teacher = default);
+
+    bool IsNew => Preferences.GetInt(used) == 0;
+
+    /// <summary>Over and over to who has never done it, and to everybody who points at it.</summary>
+    void Show()
+    {
+        if (teacher.Who == this || teacher.Frame < Time.Frame - 1) teacher = (this, Time.Frame);
+        var isPointed = Input.Pointer is { } pixel && OnWindow.Contains(pixel);
+        if (Time.UnscaledNow > shows + every && isOpen && opacity == 1 && (isPointed || IsNew && teacher.Who == this && UILoader.IsNoModalShowed())) shows = Time.UnscaledNow;
+    }
+
+    protected override void Draw(Brush brush, Vector2 size)
+    {
+        base.Draw(brush, size);
+        var since = (float)(Time.UnscaledNow - shows);
+        var ends = presses + runs + follows * shown.Count;
+        if (!isOpen || since > ends) return;
+        var to = FromWindow(Camera.ToWindow(post));
+        var (seen, wide) = (Math.Min(1, 4 * Math.Min(since, ends - since)), 1 / place.Scale);
+        brush.Fit(Pictures.Get("relic-flag"), Rect.Around(to - new Vector2(0, flag.Y * wide), flag * wide), Tint.White.Fade(seen));
+        for (var i = 0; i < shown.Count; i++)
+        {
+            var way = (since - presses - i * follows) / runs;
+            if (way is <= 0 or >= 1 || shown[i].IsThere) continue;
+            var at = Vector2.Lerp(shown[i].Box.Centre + squads.Box.Min, to, way * way * (3 - 2 * way)) - new Vector2(0, MathF.Abs(MathF.Sin(way * 6 * MathF.PI)) * hops);
+            brush.Fit(shown[i].icon.Shown, Rect.Around(at, new(face * wide)), Tint.White.Fade(Math.Min(1, 6 * (1 - way))));
+        }
+        if (IsNew && since < presses) brush.Fit(Pictures.Get("finger-point"), Rect.Around(new(size.X / 2, size.Y + hand.Y - deep + moves * MathF.Abs(1 - 2 * since / presses)), hand), Tint.White.Fade(seen));
     }
 
     /// <summary>As a press on its price does.</summary>
@@ -265,6 +325,9 @@ public sealed class PostSquad : Panel
     [Field(Required = true)] public Text price = null!, gain = null!;
 
     public BuildingDataContainer? Hall { get; private set; }
+
+    /// <summary>They stand there already, or are for sale.</summary>
+    public bool IsThere => Hall == null || flag.IsActive;
 
     /// <param name="more">So many they would stop there.</param>
     public void Show(BuildingDataContainer hall, bool isPosted, int more)

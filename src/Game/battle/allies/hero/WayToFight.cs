@@ -57,6 +57,8 @@ public sealed class WayToFight : View
             next = Time.Now + look;
             Fight = Next();
         }
+        // who was called has read which house it is, and without a boss he looks for himself
+        if (IsAlarm && BattleManager.IsBossThere && Fight is EnemyDataContainer wrecker && Raid.Goal == null && wrecker.GetTargetToAttack() is { } house) BossWords.Advise(Texts.Get("battle", "houses_cry", Texts.Get("building", $"building_name_{house.UnitId}")));
     }
 
     /// <summary>Whoever strikes somebody comes before those who are still on their way.</summary>
@@ -71,7 +73,19 @@ public sealed class WayToFight : View
         static int Haste(UnitBattleInterface one) => IsAtHouse(one) ? 0 : one.GetTargetToAttack() != null ? 1 : 2;
     }
 
-    protected override void Draw(DrawList list, in Matrix3x2 place) { if (!BattleManager.IsDie(Fight)) ridden.Draw(list, Object.Position, Fight.UnitTransform.Position, BossWay.Begins, ends, IsAlarm); }
+    /// <summary>Red ones begin at a picture of what is in danger, so far from the hero: his words are often about something else.</summary>
+    const float tells = 1.5f, large = .62f;
+
+    protected override void Draw(DrawList list, in Matrix3x2 place)
+    {
+        if (BattleManager.IsDie(Fight)) return;
+        ridden.Draw(list, Object.Position, Fight.UnitTransform.Position, IsAlarm ? tells + large : BossWay.Begins, ends, IsAlarm);
+        if (!IsAlarm || Vector2.Distance(Object.Position, Fight.UnitTransform.Position) < tells + large + ends) return;
+        var at = Matrix3x2.CreateTranslation(Camera.ToWindow(Object.Position + (ridden.Next - Object.Position).Direction() * tells));
+        if (Pictures.Get("button-round", "main=red") is not { } disc || Pictures.Get(Siege.Leads ? "stronghold" : "home") is not { } what) return;
+        foreach (var (picture, size) in (ReadOnlySpan<(Picture, float)>)[(disc, 2 * large), (what, 1.2f * large)])
+            list.Add(picture, Matrix3x2.CreateScale(size * Camera.PixelsPerUnit / picture.Box.Height) * at, Tint.White);
+    }
 
     /// <summary>They lead to where the keep or a house is in danger.</summary>
     bool IsAlarm => Fight == Raid.Goal || Fight is EnemyDataContainer && !BattleManager.IsBoss(Fight) && (Siege.Leads || IsAtHouse(Fight));

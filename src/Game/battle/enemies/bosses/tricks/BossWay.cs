@@ -85,6 +85,9 @@ public sealed class BossWay : View
         readonly List<Vector2> corners = [];
         double next;
 
+        /// <summary>Where he rides first.</summary>
+        public Vector2 Next => corners[0];
+
         public void Draw(DrawList list, Vector2 from, Vector2 to, float begins, float ends, bool isAlarm = false)
         {
             if (PathGrid.Current is { } ground && SkillClock.Now is var now && (now >= next || now < next - look))
