@@ -427,10 +427,10 @@ public sealed class BossActsTests : AnyBoss
             BattleManager.mainBuilding!.ResetHealth();
             Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).Direction();
             Host.Step();
-            // his shield hides no place to which he sends the hero, unless he is meant himself; what wanders may pass him
+            // his shield hides no place to which he sends the hero, unless he is meant himself, or the hero is to stay where he is; what wanders may pass him
             if (boss.Unit.Get<BossTrick>()!.IsPlaying)
                 foreach (var mark in BossMark.Shown.Where(static mark => (mark is { IsGoal: true, IsCrowded: false } || mark.Safe > 0) && mark.Leads == null && mark.Get<BossLane>() == null))
-                    if (mark.Place - boss.UnitTransform.Position is var way && way != default && (mark.IsGoal ? mark.Radius : mark.Safe) is var wide) Assert.True(Math.Abs(way.X) > 2 + wide || way.Y < -wide || way.Y > 4 + wide, $"{way}");
+                    if (mark.Place - boss.UnitTransform.Position is var way && way != default && Vector2.Distance(mark.Place, hero.UnitTransform.Position) > 1 && (mark.IsGoal ? mark.Radius : mark.Safe) is var wide) Assert.True(Math.Abs(way.X) > 2 + wide || way.Y < -wide || way.Y > 4 + wide, $"{way}");
         }
         Joystick.Stick = default;
         Assert.True(BattleManager.IsDie(boss));

@@ -6,7 +6,7 @@ public sealed class BossStarsTests : AnyBoss
     [Theory]
     [InlineData(false, 4.6, 5.4)]
     [InlineData(true, 4.5, 6.6)]
-    [InlineData(true, 7.3, 8.5, -5)]
+    [InlineData(true, 6.6, 8.5, -5)]
     public void The_stars_begin_to_go_when_the_hero_has_come_or_after_a_while(bool comes, double least, double most, float from = 5)
     {
         using var battle = Night();
@@ -192,7 +192,7 @@ public sealed class BossStarsTests : AnyBoss
         var place = BossMark.Shown[0];
         Joystick.RideTo(place.Place);
         EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Stun)!.SetDuration(5, battle), hero);
-        battle.Run(1.6f * Vector2.Distance(hero.UnitTransform.Position, place.Place) / hero.GetStat(RPGStatType.MoveSpeed));
+        battle.Run(1.4f * Vector2.Distance(hero.UnitTransform.Position, place.Place) / hero.GetStat(RPGStatType.MoveSpeed));
         Assert.Equal((true, hero.MaxHealth), (place.IsTaken, hero.CurrentHealth));
     }
 
@@ -332,6 +332,8 @@ public sealed class BossStarsTests : AnyBoss
         hero.UnitTransform.Position = new(7, 8);
         battle.Run(2);
         Assert.True(boss.Unit.Get<BossTrick>()!.IsDizzy);
+        // who was jostled takes a step back to him
+        for (var step = 0; step < 30 && !soldiers.TrueForAll(soldier => soldier.GetTargetToAttack() == boss); step++) Host.Step();
         Assert.All(soldiers, soldier => Assert.Equal(boss, soldier.GetTargetToAttack()));
     }
 

@@ -38,6 +38,8 @@ public sealed class GoldenPlacesTests : AnyBoss
                     Joystick.Stick = (Answer(from) - from).UpTo(1);
                     Host.Step();
                     foreach (var gone in known.Keys.Where(static mark => mark.IsOver).ToArray()) known.Remove(gone);
+                    // one that was laid below him he has been to, wherever he squeezes in afterwards
+                    foreach (var below in BossMark.Shown.Where(mark => Wide(mark) > 0 && Vector2.Distance(from, mark.Place) <= Wide(mark))) known.TryAdd(below, 0);
                     // what the boss himself stands on is where he is, and his good night at his feet
                     var marks = BossMark.Shown.FindAll(mark => Wide(mark) > 0 && !mark.IsHidden && mark.Object.Name != "boss_good_night" && Vector2.Distance(from, mark.Place) > Wide(mark) && Vector2.Distance(boss.UnitTransform.Position, mark.Place) > .5f);
                     foreach (var mark in marks)

@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>
 /// Whoever would hide what matters by night thins out: a giant of the hold before a boss or the hero, each soldier, or a giant hero, over a mark of a boss, and the crowd as long as one lies there.
 /// In a fight with a boss that is everybody before him, but for who strikes the hero, and each soldier, most of all beside that one.
-/// So does the keep, for a boss, the hero and whoever takes its light behind it; and for the hero a boss who stands before him, and each guest and soldier in a heap around him, but for the guest whom he strikes.
+/// So does the keep, for a boss, the hero and whoever takes its light behind it, and each other building for a boss; and for the hero a boss who stands before him, and each guest and soldier in a heap around him, but for the guest whom he strikes.
 /// Where that one looks, what he is about to do and where the hero is has to be seen at a glance.
 /// </summary>
 public sealed class GiantGlass : BattleListener
@@ -35,7 +35,7 @@ public sealed class GiantGlass : BattleListener
     /// <summary>How much is seen of a guest while a boss sends the hero somewhere: a hundred of them would hide where.</summary>
     const float crowd = .5f;
 
-    /// <summary>So many guests and soldiers around the hero are a heap, in which one looks for him; and how much is seen of a boss before him.</summary>
+    /// <summary>So many guests and soldiers around the hero are a heap, in which one looks for him; and how much is seen of a boss before him, or of him before a boss.</summary>
     const int heap = 4;
     const float beforeHero = .6f;
     bool isHeap;
@@ -43,8 +43,8 @@ public sealed class GiantGlass : BattleListener
     /// <summary>So far beside a boss, and below his feet or above them, a giant hides him; and beside the hero, in whose crowd one looks for him.</summary>
     static readonly Vector2 hides = new(2.2f, 4), crowds = new(1.3f, 2);
 
-    /// <summary>So wide is a boss beside his middle: whose hat is above his feet there hides something of him.</summary>
-    const float broad = 1.3f;
+    /// <summary>So wide is a boss beside his middle: whose hat is above his feet there hides something of him. A soldier also hides what lies so far below them, and the hero nothing with the tip of his.</summary>
+    const float broad = 1.6f, feet = .5f, tip = .5f;
 
     /// <summary>Somebody is not yet whole again.</summary>
     bool isAnyThin;
@@ -84,6 +84,8 @@ public sealed class GiantGlass : BattleListener
         foreach (var troop in BattleManager.allyList) Look(troop, hero);
         if (BattleManager.mainBuilding is { } keep && keep.UnitTransform.GetBelow<Animator>() is { } walls) Thin(walls, BattleManager.IsNight && IsBefore(keep, walls, hero) ? throughWalls : 1);
         if (!isMarked && !wasThin && bosses.Count == 0 && !isHeap) return;
+        foreach (var house in BattleManager.buildings)
+            if (house != BattleManager.mainBuilding && house.UnitTransform.GetBelow<Animator>() is { } front) Thin(front, BattleManager.IsNight && IsBeforeBoss(front) ? throughWalls : 1);
         struck = hero.GetTargetToAttack();
         foreach (var guest in BattleManager.enemyList)
             if (guest.Unit.Get<Animator>() is { } figure) Thin(figure, BattleManager.IsBoss(guest) ? IsBefore(figure, hero.UnitTransform.Position) ? beforeHero : 1 : IsFaint(guest, figure, hero, isMarked) ? crowd : 1);
@@ -96,11 +98,13 @@ public sealed class GiantGlass : BattleListener
     void Look(UnitBattleInterface one, UnitBattleInterface hero)
     {
         if (one.Unit.Get<Animator>() is not { } figure) return;
-        var (place, size, isGiant) = (figure.Stand, one.GetStat(RPGStatType.ScaleUnit), figure.Top >= giant);
+        var (place, size, isGiant, isBefore) = (figure.Stand, one.GetStat(RPGStatType.ScaleUnit), figure.Top >= giant, IsBeforeBoss(figure, one == hero ? -tip : feet));
         var wanted = !BattleManager.IsNight || HeroLure.IsSent(one) ? 1
-            : isThrong && one != hero && (IsBeforeBoss(figure) || IsBefore(figure, hero.UnitTransform.Position) || IsOnMark(place, size)) ? barely
-            : isGiant && Hides(place) || (isGiant || one != hero) && IsOnMark(place, size) ? one != hero ? clear : IsBeforeBoss(figure) ? besideHero : clearHero
-            : one != hero && ((size > large || isHeap || bosses.Count > 0) && IsBeside(place, hero) || IsBeforeBoss(figure)) ? besideHero
+            : isThrong && one != hero && (isBefore || IsBefore(figure, hero.UnitTransform.Position) || IsOnMark(place, size)) ? barely
+            : isGiant && Hides(place) || (isGiant || one != hero) && IsOnMark(place, size) ? one != hero ? clear : isBefore ? besideHero : clearHero
+            : one != hero && ((size > large || isHeap || bosses.Count > 0) && IsBeside(place, hero) || isBefore) ? besideHero
+            // his hat may be as tall as he
+            : isBefore ? beforeHero
             : one != hero && bosses.Count > 0 && BattleManager.allyList.Count + BattleManager.enemyList.Count > many ? others : 1;
         Thin(figure, wanted);
     }
@@ -120,13 +124,14 @@ public sealed class GiantGlass : BattleListener
 
     static bool IsBeside(Vector2 place, UnitBattleInterface hero) => Vector2.Abs(place - hero.UnitTransform.Position) is var apart && apart.X < crowds.X && apart.Y < crowds.Y;
 
-    bool IsBeforeBoss(Animator figure)
+    /// <param name="below">Also of what lies so far below his feet.</param>
+    bool IsBeforeBoss(Animator figure, float below = 0)
     {
-        foreach (var boss in bosses) if (IsBefore(figure, boss)) return true;
+        foreach (var boss in bosses) if (IsBefore(figure, boss, below)) return true;
         return false;
     }
 
-    static bool IsBefore(Animator figure, Vector2 place) => place - figure.Stand is var way && MathF.Abs(way.X) < broad && way.Y > 0 && way.Y < figure.Top;
+    static bool IsBefore(Animator figure, Vector2 place, float below = 0) => place - figure.Stand is var way && MathF.Abs(way.X) < broad && way.Y > 0 && way.Y < figure.Top + below;
 
     void Thin(Animator figure, float wanted)
     {

@@ -234,7 +234,8 @@ public sealed class SkillButton : BattleListener
         {
             wanted.opacity = .75f + .25f * MathF.Sin(glows * (float)Time.UnscaledNow);
             wanted.Object.LocalScale = new(BossTrick.SkillWords != null ? large : 1);
-            says.text = BossTrick.SkillWords ?? Texts.Get("battle", "skill_wanted");
+            // one order at a time: beside another one its light says enough
+            says.text = BossTrick.SkillWords ?? (BossTrick.IsAnyWaiting ? "" : Texts.Get("battle", "skill_wanted"));
         }
         if (many == before) return;
         heapCount.text = many.ToString();

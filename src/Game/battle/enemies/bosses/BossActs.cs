@@ -290,7 +290,11 @@ public sealed partial class BossActs : Component
     void Rouse()
     {
         isRousing = false;
-        if (!IsLast) trick.Rest(first);
+        if (!IsLast)
+        {
+            trick.Rest(first);
+            trick.Raise();
+        }
         else if (!Now.IsFree)
         {
             trick.AskNow();

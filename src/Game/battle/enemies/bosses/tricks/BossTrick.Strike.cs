@@ -38,8 +38,19 @@ public abstract partial class BossTrick
     /// <summary>The keep pays for a mistake, and not a building that he wants.</summary>
     protected virtual bool Dims => dims > 0 && Get<BossWish>() is not { IsOn: true };
 
-    /// <summary>The first time that a boss, or his twin, finds the hero it hurts only him, and one reads what would have helped. Nightmare forgives nobody.</summary>
-    protected bool Forgives => !isTaught && WorldMapService.GetDifficulty(ModeService.CurrentStage) != Difficulty.Nightmare;
+    /// <summary>The first time that a boss, or his twin, finds the hero it hurts only him, and one reads what would have helped; but from map 2 on only in his first act. Nightmare forgives nobody.</summary>
+    protected bool Forgives => IsNewToHim && !IsDear;
+
+    /// <summary>He has never found the hero, and so knows no better.</summary>
+    bool IsNewToHim => !isTaught && WorldMapService.GetDifficulty(ModeService.CurrentStage) != Difficulty.Nightmare;
+    bool IsDear => Acts is { Act: > 1 } && WorldMapService.MapId(ModeService.CurrentStage) > 1;
+
+    /// <summary>Which part of the keep's light the next mistake costs, if it is not free, for such a part of it; and the first one at most.</summary>
+    protected float Dues(float share = 1) => Math.Min(dims * share, IsNewToHim && IsDear ? mild : 1);
+    const float mild = .1f;
+
+    /// <summary>His second act begins: who was never found reads that it matters now.</summary>
+    public void Raise() { if (dims > 0 && IsNewToHim && IsDear) Remark("misses_cost", lost); }
 
     /// <summary>So it was this time.</summary>
     protected bool wasFree { get; private set; }
@@ -48,9 +59,14 @@ public abstract partial class BossTrick
     /// <param name="answer">What would have helped.</param>
     protected void Forgive(string? answer = null)
     {
+        Learn();
+        BossWords.Tell(Texts.Get("battle", $"free_{Master}", answer ?? asks ?? Answer(Master)), Tint.White);
+    }
+
+    protected static void Learn()
+    {
         foreach (var one in BattleManager.enemyList)
             if (BattleManager.IsBoss(one)) one.Unit.Get<BossTrick>()?.isTaught = true;
-        BossWords.Tell(Texts.Get("battle", $"free_{Master}", answer ?? asks ?? Answer(Master)), Tint.White);
     }
 
     static readonly Sight troops = new(1 << GameConstant.Faction.Layer.Ally, 40);
@@ -157,7 +173,9 @@ public abstract partial class BossTrick
         // where a building falls for it that is read
         if (Get<BossWish>() is not { IsOn: true }) BossWords.Tell(Why(hasStayed), CostsTint);
         // nobody watches the lantern for a moment, and he strikes at it
-        if (Dims && BattleManager.mainBuilding is { } keep) Throw(keep.View.Place(UnitView.HpBarPoint).Position, () => Dim(keep, dims * share));
+        var light = Dues(share);
+        if (Dims && BattleManager.mainBuilding is { } keep) Throw(keep.View.Place(UnitView.HpBarPoint).Position, () => Dim(keep, light));
+        if (Get<Pupil>() == null) Learn();
     }
 
     /// <summary>A blow of his flies there.</summary>

@@ -310,9 +310,10 @@ public abstract partial class BossTrick : Component
     /// <param name="isCalm">He may go there himself.</param>
     /// <param name="suits">Whether it can be led there.</param>
     /// <param name="from">They stand a few steps from there, or else from the hero.</param>
-    protected BossMark? Gather(bool isCalm = false, Func<Vector2, bool>? suits = null, Vector2? from = null)
+    /// <param name="far">So many steps.</param>
+    protected BossMark? Gather(bool isCalm = false, Func<Vector2, bool>? suits = null, Vector2? from = null, float far = Onlookers.Away)
     {
-        if (HasOnlookers) onlookers.Gather(boss!, isCalm, suits, from ?? HeroPlace);
+        if (HasOnlookers) onlookers.Gather(boss!, isCalm, suits, from ?? HeroPlace, far);
         return onlookers.Place;
     }
     protected virtual bool HasOnlookers => Acts is { IsAgain: true };
@@ -437,6 +438,8 @@ public abstract partial class BossTrick : Component
     protected void Prepare(float seconds)
     {
         if (U.IsBoss(boss!.UnitId)) boss.Observer.Emit(UnitEventName.Skill);
+        // nor steps beside a hero whom he has just struck
+        if (BattleManager.IsBoss(boss)) boss.Observer.Emit(UnitEventName.Teleport, Object.Position);
         // one that still lasts would not begin anew, and he would walk off in the middle of it
         EffectInGameService.RemoveEffect(stands, boss);
         EffectInGameService.AddEffect((stands ??= EffectFactory.Get(EffectID.Channeling))?.SetDuration(seconds * Math.Max(1, Time.Scale), this), boss);

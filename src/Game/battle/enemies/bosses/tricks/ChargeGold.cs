@@ -10,8 +10,8 @@ partial class ChargeTrick
     /// <summary>How large the golden ground is that shows it, and how far before it the hero can stand.</summary>
     const float shown = 2, before = 1.6f;
 
-    /// <summary>Between the two: one sees that they are a choice.</summary>
-    const float apart = .6f;
+    /// <summary>Between the two: one sees that they are a choice. His people count for more, and are so much farther from the hero; they stand so far away.</summary>
+    const float apart = .6f, farther = 2, away = 8;
 
     /// <summary>Before a rock, and where his people are.</summary>
     BossMark? gold, heap;
@@ -19,8 +19,13 @@ partial class ChargeTrick
     /// <summary>In which of them the hero stands.</summary>
     BossMark? Taken => heap is { IsTaken: true, IsOver: false } ? heap : gold is { IsTaken: true } ? gold : null;
 
-    /// <summary>How far he is from the nearest.</summary>
-    float? Nearest => new[] { gold, heap }.Where(static mark => mark is { IsOver: false }).Min(static mark => (float?)Vector2.Distance(HeroPlace, mark!.Place));
+    /// <summary>He has never been so near to it.</summary>
+    static bool GetsNearer(BossMark? mark, ref float nearest)
+    {
+        if (mark is not { IsOver: false } || Vector2.Distance(HeroPlace, mark.Place) is var far && far >= nearest) return false;
+        nearest = far;
+        return true;
+    }
 
     protected override bool HasOnlookers => runs > 1 || gold == null;
 
@@ -30,10 +35,11 @@ partial class ChargeTrick
         gold?.End();
         Scatter();
         gold = Lay(Stand(Object.Position), Costing(bangs), Face);
-        heap = Gather(suits: IsGoodHeap);
+        heap = Gather(suits: IsGoodHeap, far: gold == null ? Onlookers.Away : away);
         heap?.Object.GetBelow<PictureView>()?.Picture = Face;
         if (gold == null && heap == null) gold = Lay(Open, "", null);
-        var seconds = Math.Max(Rides(gold), Rides(heap));
+        // who has the choice makes it first
+        var seconds = Math.Max(Rides(gold), Rides(heap)) + (gold != null && heap != null ? leads : 0);
         GetOn(seconds);
         return seconds;
 
@@ -74,7 +80,7 @@ partial class ChargeTrick
             if (PlacesTrick.IsBelowBoss(place, shown) || PlacesTrick.IsAtKeep(place, shown) || !IsGood(from, place) || InTheWay(from, End(from, place)).At == null) continue;
             // nobody likes to ride past him
             var ride = Vector2.Distance(HeroPlace, place) + (from.AwayFrom(HeroPlace, place) < Math.Min(body, Vector2.Distance(HeroPlace, from)) ? dear : 0);
-            if (ride < least && Places.IsSeen(stop, new(shown)) && PlacesTrick.IsOpen(HeroPlace, place)) (best, least) = (place, ride);
+            if (ride < least && Places.IsSeen(stop, new(shown)) && PlacesTrick.IsOpen(HeroPlace, place) && PlacesTrick.IsStraight(place)) (best, least) = (place, ride);
         }
         return best;
     }
@@ -86,7 +92,9 @@ partial class ChargeTrick
         {
             var (hero, from) = (HeroPlace, Object.Position);
             var places = Around(hero, near).Concat(Around(hero, 2 * near)).Concat(Around(from, 2 * near).OrderBy(place => Vector2.Distance(place, hero))).OrderBy(static place => PlacesTrick.IsAtKeep(place, shown)).ToList();
-            return places.Where(place => IsGood(from, place)).Concat(places.Where(place => InTheWay(from, End(from, place)).House == null && CanStepOut(from, place))).Cast<Vector2?>().FirstOrDefault();
+            var good = places.Where(place => IsGood(from, place)).Concat(places.Where(place => InTheWay(from, End(from, place)).House == null && CanStepOut(from, place)));
+            // the long way round is only for who would have him run into the keep
+            return good.Where(PlacesTrick.IsStraight).Concat(InTheWay(from, End(from, hero)).House is { } house && house == BattleManager.mainBuilding ? good : []).Cast<Vector2?>().FirstOrDefault();
 
             static List<Vector2> Around(Vector2 middle, float far) => PlacesTrick.Around(middle, far, ways, apart: .2f, radius: shown);
         }
@@ -109,7 +117,7 @@ partial class ChargeTrick
     }
 
     /// <summary>The same of one that leads through his people, and not into a rock before them.</summary>
-    bool IsGoodHeap(Vector2 place) => (gold == null || Vector2.Distance(place, gold.Place) > shown + Onlookers.Wide + apart) && Places.IsSeen(place, new(shown)) && IsGood(Object.Position, place) && InTheWay(Object.Position, place).At == null;
+    bool IsGoodHeap(Vector2 place) => (gold == null || Vector2.Distance(place, gold.Place) > shown + Onlookers.Wide + apart && Vector2.Distance(HeroPlace, place) > Vector2.Distance(HeroPlace, gold.Place) + farther) && Places.IsSeen(place, new(shown)) && IsGood(Object.Position, place) && InTheWay(Object.Position, place).At == null;
 
     /// <summary>To one side of his lane at least the ground is open.</summary>
     bool CanStepOut(Vector2 from, Vector2 hero) => PathGrid.Current is not { } ground || ground.NearestFree(hero) is var stands

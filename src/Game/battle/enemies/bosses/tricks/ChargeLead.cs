@@ -14,11 +14,12 @@ partial class ChargeTrick
 
     async Task Lead(BossMark lane, float looks, float leaves)
     {
-        var (until, latest, nearest, hasMoved) = (SkillClock.Now + looks, SkillClock.Now + looks + patient, float.MaxValue, false);
+        var (until, latest, toRock, toCrew, hasMoved) = (SkillClock.Now + looks, SkillClock.Now + looks + patient, float.MaxValue, float.MaxValue, false);
         for (; Goes; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             lane.Linger(1);
-            var (from, there) = (Object.Position, Taken);
+            // who only rides through one is on his way to the other
+            var (from, there) = (Object.Position, Taken is { } taken && !(Bound is { } on && Vector2.Distance(on, taken.Place) > taken.Radius) ? taken : null);
             end = End(from, there?.Place ?? HeroPlace);
             var (at, house) = InTheWay(from, end);
             // what lies behind that is in no danger
@@ -30,10 +31,10 @@ partial class ChargeTrick
                 if (house != null && house != aimedAt) until = Math.Max(until, SkillClock.Now + saves);
                 aimedAt = house;
                 if (house != null && house != BattleManager.mainBuilding) Want("aim_house", NameOf(house));
-                else Want(house == null ? IsTired ? "last_run" : gold != null && heap is { IsOver: false } ? "twist_both" : "twist_gold" : "aim_keep");
+                else Want(house == null ? IsTired && stampedes == finale - 1 ? "last_run" : gold != null && heap is { IsOver: false } ? "twist_both" : "twist_gold" : "aim_keep");
             }
-            // whoever rides into the gold is not stopped before it
-            if (Nearest is { } far && far < nearest) (nearest, until) = (far, Math.Max(until, SkillClock.Now + knows));
+            // whoever rides into the gold is not stopped before it, whichever it is
+            if (GetsNearer(gold, ref toRock) | GetsNearer(heap, ref toCrew)) until = Math.Max(until, SkillClock.Now + knows);
             if (there != null) until = Math.Min(until, SkillClock.Now + knows);
             if (SkillClock.Now < Math.Min(until, latest)) continue;
             // whoever was led here stands well, and is led nowhere else
@@ -42,7 +43,7 @@ partial class ChargeTrick
             await LeapTo(side);
             Prepare(leaves + 2 * patient + longest / speed);
             lane.MoveTo(Object.Position);
-            (nearest, until, latest) = (float.MaxValue, SkillClock.Now + Math.Max(leads, IsBull ? LayGold() : 0), SkillClock.Now + 2 * patient);
+            (toRock, toCrew, until, latest) = (float.MaxValue, float.MaxValue, SkillClock.Now + Math.Max(leads, IsBull ? LayGold() : 0), SkillClock.Now + 2 * patient);
         }
         Forget(ref stars);
         if (IsBull && Goes) Settle();

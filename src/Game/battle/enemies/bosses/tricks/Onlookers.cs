@@ -7,8 +7,8 @@ namespace Lanternhold;
 sealed class Onlookers
 {
     /// <summary>So wide is their place, so far from the hero, or the boss, it lies, and from so far around they come.</summary>
-    public const float Wide = 2;
-    const float away = 5.5f, around = 8;
+    public const float Wide = 2, Away = 5.5f;
+    const float around = 8;
     const int sides = 12;
 
     /// <summary>So many they are at least and at most: if too few are there, others come along.</summary>
@@ -32,9 +32,10 @@ sealed class Onlookers
 
     /// <param name="isCalm">The hero himself may go there: then they are in bed, and he is safe.</param>
     /// <param name="suits">Of all places around him they take one that does; where there is none they don't come.</param>
-    public void Gather(UnitBattleInterface boss, bool isCalm, Func<Vector2, bool>? suits, Vector2 from)
+    /// <param name="far">They stand so far from there.</param>
+    public void Gather(UnitBattleInterface boss, bool isCalm, Func<Vector2, bool>? suits, Vector2 from, float far)
     {
-        if (PlacesTrick.Around(from, away, suits == null ? 1 : sides, apart: suits == null ? .8f : .3f, radius: Wide).Where(place => suits?.Invoke(place) != false).Cast<Vector2?>().FirstOrDefault() is not { } place) return;
+        if (PlacesTrick.Around(from, far, suits == null ? 1 : sides, apart: suits == null ? .8f : .3f, radius: Wide).Where(place => suits?.Invoke(place) != false).Cast<Vector2?>().FirstOrDefault() is not { } place) return;
         middle = place;
         Place = BossMark.LayGoal(place, Wide, BossGuests.ever, "GamePlay/VFX/VFX_ability/boss_onlookers", safe: isCalm ? Wide : 0);
         all.AddRange(BossTrick.Guests.Where(guest => Vector2.Distance(guest.UnitTransform.Position, from) < around

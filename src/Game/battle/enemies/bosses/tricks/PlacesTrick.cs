@@ -49,20 +49,25 @@ public abstract class PlacesTrick : BossTrick
     }
 
     /// <summary>
-    /// That beside a boss, so far from his middle, which is the farthest from the hero, but not too far for him, or else the nearest: on open ground, hidden by nothing, rather on his side of a fence, and where nobody stands. One in a crowd comes last.
+    /// That beside a boss, so far from his middle, on any side of him, but not too far for the hero, nor where he stands already: on open ground, hidden by nothing, rather on his side of a fence, and where nobody stands. One in a crowd comes last.
     /// Never behind the boss, where his figure would hide it; nowhere if there is no such place.
     /// </summary>
     /// <param name="but">Another place is there already.</param>
     public static Vector2? Beside(Vector2 boss, float far, float seconds, Vector2? but = null)
     {
         var most = Math.Max(seconds * BattleManager.mainHero?.GetStat(RPGStatType.MoveSpeed) ?? 0, Vector2.Distance(HeroPlace, boss));
-        return Enumerable.Range(0, 7).Select(turn => boss + Exact.Turn(new(far, 0), -30 * turn))
+        // no fight sends him the same way each time
+        var any = Rng.Game.Range(0, beforeHim);
+        return Enumerable.Range(any, beforeHim).Select(turn => boss + Exact.Turn(new(far, 0), -30 * (turn % beforeHim)))
             .Where(place => (but is not { } other || Vector2.Distance(place, other) > 3 * WeakSide.Wide) && MapEdge.Inside(place, MapEdge.Wood) == place && IsRoomy(place, narrow) && IsBare(place) && !BossMark.IsUnder(place) && !StruckGround.IsAt(place) && !IsBelowOther(boss, place))
             .Select(static place => (Place: place, Way: Ride(place))).Where(one => one.Way <= 2 * most && one.Way < around * Vector2.Distance(HeroPlace, one.Place) + paces)
-            .OrderBy(static one => FenceLine.Before(HeroPlace, one.Place) != null).ThenBy(static one => Crowd(one.Place)).ThenBy(one => Math.Max(0, one.Way - most)).ThenByDescending(static one => Places.IsSeen(one.Place, room)).ThenByDescending(static one => IsRoomy(one.Place, WeakSide.Wide))
-            .ThenByDescending(static one => IsEmpty(one.Place)).ThenByDescending(static one => Vector2.Distance(one.Place, HeroPlace))
+            .OrderBy(static one => FenceLine.Before(HeroPlace, one.Place) != null).ThenBy(static one => HasReached(one.Place, 2 * WeakSide.Wide)).ThenByDescending(static one => IsRoomy(one.Place, WeakSide.Wide) && !IsInWood(one.Place, WeakSide.Wide)).ThenBy(static one => Crowd(one.Place)).ThenBy(one => Math.Max(0, one.Way - most)).ThenByDescending(static one => Places.IsSeen(one.Place, room))
+            .ThenByDescending(static one => IsEmpty(one.Place))
             .Select(static one => one.Place).Cast<Vector2?>().FirstOrDefault();
     }
+
+    /// <summary>So many places lie to his sides and before him.</summary>
+    const int beforeHim = 7;
 
     /// <summary>Around a fence it is too far for him: so much longer than straight his way may be, and some steps more.</summary>
     const float around = 1.5f, paces = 2;
@@ -127,7 +132,10 @@ public abstract class PlacesTrick : BossTrick
     static bool IsEmpty(Vector2 place) => !BattleManager.enemyList.Exists(one => Vector2.Distance(place, one.UnitTransform.Position) < beside) && BattleManager.GetAllAllyInDistance(place, beside).Count == 0;
 
     /// <summary>Nor is there a tree or a house before it, or in it.</summary>
-    static bool IsClear(Vector2 place, float radius) => IsInPicture(place, radius) && IsEmpty(place) && IsBare(place) && IsAtHand(place, Math.Max(space, radius));
+    static bool IsClear(Vector2 place, float radius) => IsInPicture(place, radius) && IsEmpty(place) && IsBare(place) && IsAtHand(place, Math.Max(space, radius)) && !IsInWood(place, radius);
+
+    /// <summary>Some of it lies under trees, or in the wood that closes the map: there one is slow.</summary>
+    static bool IsInWood(Vector2 place, float radius) => MapEdge.Inside(place, MapEdge.Wood + radius) != place || Enumerable.Range(0, 8).Any(turn => Crowns.Cover(place + Exact.Turn(new(radius, 0), turn * 45)));
 
     /// <summary>So far around it nothing stands; and so much longer, and some steps more, the hero's way there is than a straight one.</summary>
     const float space = 1, narrow = .5f, longer = 1.3f, steps = 1;
@@ -135,7 +143,9 @@ public abstract class PlacesTrick : BossTrick
     protected static bool IsAtHand(Vector2 place) => IsAtHand(place, space);
 
     /// <summary>No fence runs through it, nor lies between it and the hero.</summary>
-    protected static bool IsAtHand(Vector2 place, float space) => IsRoomy(place, space) && Ride(place) <= longer * Vector2.Distance(HeroPlace, place) + steps;
+    protected static bool IsAtHand(Vector2 place, float space) => IsRoomy(place, space) && IsStraight(place);
+
+    internal static bool IsStraight(Vector2 place) => Ride(place) <= longer * Vector2.Distance(HeroPlace, place) + steps;
 
     /// <summary>Neither rocks nor fences reach into it, and the keep is some steps away.</summary>
     internal static bool IsRoomy(Vector2 place, float space) => !IsAtKeep(place, space + walls) && (PathGrid.Current is not { } ground || Enumerable.Range(0, 8).All(turn => ground.IsClear(place, place + Exact.Turn(new(space, 0), turn * 45))));

@@ -6,7 +6,7 @@ public sealed partial class TrailTrick : BossTrick
     [Field] public float radius = 1.3f, warning = 2.2f, gap = .55f;
 
     /// <summary>So many in the first act, and so many more in each other.</summary>
-    [Field] public int number = 5, more = 2;
+    [Field] public int number = 6, more = 2;
 
     const string embers = "GamePlay/VFX/VFX_ability/boss_embers";
 

@@ -27,9 +27,10 @@ partial class CandleTrick
     void Take(List<EffectView> candles)
     {
         if (!Takes || BossActs.IsKeepGuarded || BattleManager.mainBuilding is not { } keep || BattleManager.IsDie(keep)) return;
+        var dues = Dues();
         foreach (var candle in candles)
         {
-            if (Math.Min(dims / candles.Count * keep.MaxHealth, LastTenth.Before(keep)) is not (> 0 and var light)) break;
+            if (Math.Min(dues / candles.Count * keep.MaxHealth, LastTenth.Before(keep)) is not (> 0 and var light)) break;
             // no blow: the keep neither shakes nor calls for help
             keep.HealthChange(-light);
             (taken[candle], hasLent) = (light, true);
@@ -67,6 +68,7 @@ partial class CandleTrick
             EventGamePlayManager.Emit(EventName.GamePlay.LightDrunk, (boss!.UnitId, taken[candle]));
             taken.Remove(candle);
             hasDrunk = true;
+            Learn();
         }
     }
 

@@ -12,7 +12,8 @@ partial class ChargeTrick
     {
         runs++;
         Get<BossActs>()!.CallCrew();
-        var isFound = await Charge(wider * width);
+        // the last time they all turn round with him
+        var isFound = await Charge(wider * width) || stampedes == finale - 1 && Goes && await ComeBack();
         // nobody dawdles who only watches
         IsAwaited = true;
         if (!isFound && IsUp) await Get<BossActs>()!.Pile(Bump);

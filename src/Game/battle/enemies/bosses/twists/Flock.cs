@@ -3,9 +3,9 @@ namespace Lanternhold;
 /// <summary>Sheep for a boss who cannot sleep. Each grazes until the hero comes to it; then it follows him, whoever strikes him meanwhile, and jumps over the boss's head as soon as he is there.</summary>
 public sealed class Flock
 {
-    /// <summary>So near to one the hero has it, and with it all that graze so near to that.</summary>
+    /// <summary>So near to one the hero has it, and with it whichever belongs to that. Others graze on until he has brought it: each is a ride of its own.</summary>
     public const float Touches = 1.5f;
-    const float together = 1.6f;
+    const float together = 1;
 
     /// <summary>So much faster than he they are, and so far behind him they trot, one after the other.</summary>
     const float faster = 1.3f, behind = 1.1f;
@@ -56,7 +56,7 @@ public sealed class Flock
     {
         var (counted, line) = (0, 0);
         // when he falls they come to where he lies, and on with him
-        if (!BattleManager.IsDie(BattleManager.mainHero) && all.Find(static sheep => !sheep.IsLed && BossTrick.HasReached(sheep.Body.Position, Touches)) is { } met) Take(met.Body.Position);
+        if (!IsLed && !BattleManager.IsDie(BattleManager.mainHero) && all.Find(static sheep => !sheep.IsLed && BossTrick.HasReached(sheep.Body.Position, Touches)) is { } met) Take(met.Body.Position);
         foreach (var sheep in all.ToArray())
             if (sheep.Jumped is { } since)
             {

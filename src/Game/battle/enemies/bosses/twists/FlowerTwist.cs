@@ -17,7 +17,7 @@ partial class FlowerTrick
     const float sneezes = .09f, blown = 4;
 
     /// <summary>How wide her wreath and her bed are, how far from the keep they lie, and how far around it to each side of the hero; so high he wears the one, and so far ahead of her he rides.</summary>
-    const float lies = 1.2f, away = 6.5f, turns = 50, worn = 2.5f, follows = 4;
+    const float lies = 1.2f, away = 6.5f, turns = 80, worn = 2.5f, follows = 4;
 
     /// <summary>So far before the keep's foot she sits, or she would be behind its roof.</summary>
     const float before = .6f;

@@ -8,7 +8,7 @@ partial class StormTrick
 {
     /// <summary>How many he counts, how far from him they graze, and seconds for which they wait.</summary>
     const int sheep = 4;
-    const float pasture = 7, grazes = 25;
+    const float pasture = 9, grazes = 30;
 
     /// <summary>How large his lightning is, and seconds until the first and between two.</summary>
     const float narrow = 1.5f, first = 2.5f, rests = 1.2f;
@@ -90,16 +90,17 @@ partial class StormTrick
     /// <summary>As far from each other as there is room in sight, and rather close together than behind a hedge, or below a button. No fence between them, nor before the hero; not so near to him that they follow at once.</summary>
     List<Vector2> Pastures(int count)
     {
-        var all = Around(Object.Position);
+        var him = Object.Position;
+        var all = Around(him);
         // where he stands between hedges nothing grazes
         if (all.Count < count) all.AddRange(Around(HeroPlace));
         while (all.Count < count) all.Add(HeroPlace);
-        var seen = all.FindAll(place => IsBare(place) && IsRoomy(place, 1) && !HasReached(place, 2 * Flock.Touches) && IsInSight(place));
+        var seen = Meadows(him).Concat(all).Where(place => IsBare(place) && IsRoomy(place, 1) && !HasReached(place, 2 * Flock.Touches) && IsInSight(place)).ToList();
         // none lies on the way to him, nor comes along by itself with who brings him another
         var aside = seen.FindAll(place => place.AwayFrom(HeroPlace, Object.Position) > 2 * Flock.Touches);
-        var best = aside.FindAll(place => Vector2.Distance(place, Object.Position) > Flock.TakesOff + 1.5f * Flock.Touches);
-        return (from some in new[] { (Places: best, Least: ride), (Places: aside, Least: ride), (Places: seen, Least: 0), (Places: all, Least: 0) } from apart in scattered where apart >= some.Least
-            let found = Spread(some.Places, apart) where found.Count >= count select found[..count]).FirstOrDefault(all[..count]);
+        var best = aside.FindAll(place => Vector2.Distance(place, him) > aRide);
+        return (from some in new[] { (Places: best, Least: ride), (Places: aside, Least: ride), (Places: seen, Least: 0), (Places: all, Least: 0) } from wide in scattered where wide >= some.Least
+            let found = Spread(some.Places, wide) where found.Count >= count select found[..count]).FirstOrDefault(all[..count]);
 
         static List<Vector2> Around(Vector2 middle) => [.. new[] { .8f, .2f }.SelectMany(apart => PlacesTrick.Around(middle, pasture, 2 * places, apart, radius: Flock.Touches))
             .OrderByDescending(place => (IsBare(place) && IsRoomy(place, 1) ? 8 : 0) + (IsWhole(place, Flock.Touches) ? 4 : 0) + (HasReached(place, 2 * Flock.Touches) ? 0 : 2) + (IsOpen(HeroPlace, place) ? 1 : 0))
@@ -113,6 +114,15 @@ partial class StormTrick
             return found;
         }
     }
+
+    /// <summary>On all sides of him, also behind a hedge or statues, around which they find their way: each is a ride there and back.</summary>
+    static IEnumerable<Vector2> Meadows(Vector2 him) => PathGrid.Current is not { } ground ? []
+        : from part in (float[])[.85f, 1, 1.2f] from turn in Enumerable.Range(0, 2 * places) select him + Exact.Turn(new(part * pasture, 0), turn * 105) into place
+          where IsOpen(place, place) && ground.Length(ground.NearestFree(him), place) < around * Vector2.Distance(him, place) select place;
+    const float around = 1.5f;
+
+    /// <summary>One that is nearer to him is there as soon as the hero has come to it.</summary>
+    const float aRide = 7.3f;
 
     /// <summary>Nothing lies over it, neither now nor when the hero comes back to it from the Count.</summary>
     bool IsInSight(Vector2 place)

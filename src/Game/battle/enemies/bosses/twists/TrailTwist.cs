@@ -28,7 +28,7 @@ partial class TrailTrick
     readonly List<Vector2> missing = [];
     Vector2? fire;
 
-    public override string Twisted => isHooped ? "blow_it_out" : Bound == null && BossMark.IsTight(HeroPlace, 0) ? "shield_hop" : "twist_trail";
+    public override string Twisted => isHooped ? "blow_it_out" : "twist_trail";
     protected override string Missed => Texts.Get("battle", "trail_missed");
     public override int Steps => laps;
 
@@ -114,7 +114,7 @@ partial class TrailTrick
         var rooms = from x in steps from y in steps let place = him + new Vector2(x, y) where fire is not { } burns || Vector2.Distance(place, burns) > around orderby Vector2.Distance(place, wanted)
             where Corners(place).All(static corner => PlacesTrick.IsRoomy(corner, near)) && Corners(place).All(corner => PlacesTrick.IsOpen(place, corner)) select place;
         Func<Vector2, bool>[] suits = [static corner => Camera.Sees(corner, -large) && PlacesTrick.IsBare(corner), PlacesTrick.IsBare, static corner => !PlacesTrick.IsBehindKeep(corner), static _ => true];
-        return suits.SelectMany(isGood => rooms.Where(place => Corners(place).All(isGood))).FirstOrDefault(him);
+        return suits.SelectMany(isGood => rooms.Where(place => Corners(place).Append(place).All(isGood))).FirstOrDefault(him);
     }
 
     /// <summary>The ring around him.</summary>
