@@ -63,4 +63,24 @@ public sealed class BossWishTests : AnyBoss
         WeaponServiceInGame.CurrentWeapon!.active!.Active();
         Assert.Equal((false, false), (boss.Unit.Get<BossWish>()!.IsOn, BattleManager.IsDie(house)));
     }
+
+    /// <summary>Who has just read that his skill has saved it does not pay for the rest of that trick.</summary>
+    [Fact]
+    public void What_the_skill_has_saved_costs_the_keep_nothing_either()
+    {
+        using var battle = Battle.Start(105005);
+        battle.Build(33001);
+        battle.GoNight();
+        var (hero, boss) = InAct(battle, 100001, 2, from: 10);
+        boss.Unit.Parts.ability!.Enabled = false;
+        WaitFor(boss);
+        var (keep, found, trick) = (BattleManager.mainBuilding!, 0, boss.Unit.Get<BossTrick>()!);
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, _ => found++);
+        while (!trick.IsPlaying) Host.Step();
+        boss.Unit.Get<BossWish>()!.Save("blows_saved");
+        for (var until = Time.Now + 60; trick.IsPlaying && Time.Now < until; Host.Step()) hero.ResetHealth();
+        battle.Run(1);
+        Assert.InRange(found, 1, 9);
+        Assert.InRange(keep.CurrentHealth, keep.MaxHealth * .98f, keep.MaxHealth);
+    }
 }

@@ -36,7 +36,11 @@ public abstract partial class BossTrick
     public virtual bool HoldsLight => false;
 
     /// <summary>The keep pays for a mistake, and not a building that he wants.</summary>
-    protected virtual bool Dims => dims > 0 && Get<BossWish>() is not { IsOn: true };
+    protected virtual bool Dims => dims > 0 && !IsForHouse;
+
+    /// <summary>With this trick he is after a building; also when the hero's skill has saved that meanwhile.</summary>
+    bool IsForHouse => wasForHouse && IsPlaying || Get<BossWish>() is { IsOn: true };
+    bool wasForHouse;
 
     /// <summary>The first time that a boss, or his twin, finds the hero it hurts only him, and one reads what would have helped; but from map 2 on only in his first act. Nightmare forgives nobody.</summary>
     protected bool Forgives => IsNewToHim && !IsDear;
@@ -171,7 +175,7 @@ public abstract partial class BossTrick
             return;
         }
         // where a building falls for it that is read
-        if (Get<BossWish>() is not { IsOn: true }) BossWords.Tell(Why(hasStayed), CostsTint);
+        if (!IsForHouse) BossWords.Tell(Why(hasStayed), CostsTint);
         // nobody watches the lantern for a moment, and he strikes at it
         var light = Dues(share);
         if (Dims && BattleManager.mainBuilding is { } keep) Throw(keep.View.Place(UnitView.HpBarPoint).Position, () => Dim(keep, light));

@@ -339,6 +339,7 @@ public abstract partial class BossTrick : Component
     async Task Perform(UnitBattleInterface by)
     {
         Get<BossWish>()?.Begin();
+        wasForHouse = Get<BossWish>() is { IsOn: true };
         (IsPlaying, hasLain, wasFree, isInDanger, threatens, isBackfired, isDazzled, struck, shared, more) = (true, false, false, false, double.PositiveInfinity, false, false, null, 0, 0);
         var isLast = Acts is { IsLast: true };
         asks = isLast ? TwistedWords : Answer(Master);

@@ -94,8 +94,10 @@ public abstract class PlacesTrick : BossTrick
     {
         var (down, aside) = (-foot - radius, Dome + radius);
         Vector2[] places = [new(0, down), new(aside, 0), new(-aside, 0), new(aside, down), new(-aside, down)];
-        return places.Select(way => boss + way).OrderByDescending(place => IsOpen(boss, place) && !IsBehindKeep(place)).ThenByDescending(place => suits?.Invoke(place) != false).ThenByDescending(place => !IsBelowOther(boss, place, Math.Max(Dome, Vector2.Distance(boss, place))))
+        var best = places.Select(way => boss + way).OrderByDescending(place => IsOpen(boss, place) && !IsBehindKeep(place)).ThenByDescending(place => suits?.Invoke(place) != false).ThenByDescending(place => !IsBelowOther(boss, place, Math.Max(Dome, Vector2.Distance(boss, place))))
             .ThenByDescending(place => IsBare(place) && IsAtHand(place, radius)).ThenByDescending(IsAtHand).ThenBy(Crowd).ThenBy(static place => Vector2.Distance(place, HeroPlace)).First();
+        // beside a fence all of them may lie in it
+        return PathGrid.Current is { } ground && !ground.IsFree(best) ? ground.NearestFree(best) : best;
     }
 
     /// <summary>Who is so near to a boss can go to any side.</summary>
