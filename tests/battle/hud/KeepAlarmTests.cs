@@ -128,7 +128,7 @@ public sealed class KeepAlarmTests : AnyHud
         EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, battle.Enemy(100001, new(0, 20)));
         battle.Run(.2f);
         var loss = Scenes.FindAll<LightLoss>().Single();
-        Assert.Equal((1, Texts.Get("battle", "win_back", U.FormatPercent(Math.Round((1 - KeepLight.Left) / 2, 2)))), (loss.view.opacity, loss.words.text));
+        Assert.Equal((1, Texts.Get("battle", "win_back", U.FormatPercent(Math.Round((1 - KeepLight.Left) * LightBill.Handed, 2)))), (loss.view.opacity, loss.words.text));
     }
 
     [Fact]

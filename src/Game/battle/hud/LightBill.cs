@@ -26,8 +26,12 @@ public sealed class LightBill
     public const float Handed = .4f;
     float robbed;
 
+    /// <summary>What a boss takes himself is half gone for good, else no mistake would matter.</summary>
+    const float swallowed = .5f;
+    float drunk;
+
     /// <summary>What bosses have of it, also from their guests: that can come home.</summary>
-    public float OfBosses => Math.Max(0, Taken - (1 - Handed) * robbed);
+    public float OfBosses => Math.Max(0, Taken - (1 - Handed) * robbed - swallowed * drunk);
 
     /// <summary>All of it, what was lent to the hero at last.</summary>
     public List<LightPart> Parts
@@ -50,7 +54,7 @@ public sealed class LightBill
         var part = parts.Find(one => one.From == from);
         if (part == null) parts.Add(part = new(from));
         part.Add(by, light);
-        if (!U.IsBoss(by)) robbed += light;
+        if (U.IsBoss(by)) drunk += light; else robbed += light;
     }
 
     /// <summary>So much has come back in all.</summary>
