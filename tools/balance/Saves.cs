@@ -4,7 +4,7 @@ namespace Lanternhold.Tools;
 /// Leaves the save of somebody for whom a battle waits at home: a person can try what small players have measured.
 /// <code>dotnet run --project tools/balance -c Release -- save FOLDER STAGE TO [mornings] [player]</code>
 /// So many mornings are left of it. With a number such as 11 he stands before that row of this season's Long Walk.
-/// The folder is that of <see cref="Days"/>; <c>LANTERNHOLD_HOME=TO ./play</c> opens the save.
+/// The folder is that of <see cref="Days"/>; with <c>LANTERNHOLD_HOME=TO ./play</c> one plays on.
 /// </summary>
 static class Saves
 {
@@ -14,8 +14,8 @@ static class Saves
         {
             // written by the next step
             Host.Run(2);
-            Directory.CreateDirectory(to);
-            File.Copy(Path.Combine(Preferences.Folder!, "preferences.json"), Path.Combine(to, "preferences.json"), overwrite: true);
+            var saves = Directory.CreateDirectory(Path.Combine(to, "saves")).FullName;
+            File.Copy(Path.Combine(Preferences.Folder!, "preferences.json"), Path.Combine(saves, "preferences.json"), overwrite: true);
         }
         if (stage < 100) Stand(Days.Place(folder, 104002), stage, Keep);
         else

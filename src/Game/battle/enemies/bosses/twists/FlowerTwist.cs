@@ -37,7 +37,7 @@ partial class FlowerTrick
 
     /// <summary>As long as she sits on the lantern its light goes, once one has read what brings her down, and else none does.</summary>
     protected override bool IsOnLantern => seat != null && SkillClock.Now > lured + spares;
-    const float spares = 2.8f;
+    const float spares = 4.2f;
     protected override bool IsDawdling => !IsHill && base.IsDawdling;
 
     /// <summary>She wants this one as well; but what she gets is a nose full of it.</summary>
