@@ -90,8 +90,8 @@ public sealed class HeapStrike : BattleListener
         PoolService.Spawn("GamePlay/Misc/many_fallen", middle);
         if (Vector2.Distance(middle, hero) < around) top = Math.Max(top, hero.Y);
         // before a boss it matters how many of the thieves are in bed
-        if (BattleManager.IsBeforeBoss && struck.RemoveAll(static guest => !BattleManager.IsDie(guest)) > 0 && struck.Count == 0) return;
-        Say(BattleManager.IsBeforeBoss ? "heap_bed" : "heap", new(middle.X, top));
+        if (BattleManager.IsBeforeBoss) struck.RemoveAll(static guest => !BattleManager.IsDie(guest));
+        if (struck.Count > 0) Say(BattleManager.IsBeforeBoss ? "heap_bed" : "heap", new(middle.X, top));
         CameraKicks.Heap();
     }
 
