@@ -12,8 +12,9 @@ static class Saves
     {
         void Keep()
         {
-            // written by the next step
             Host.Run(2);
+            // the file is written meanwhile, and time here runs ahead of it
+            for (var saved = Preferences.Saved(); !saved.IsCompleted; Thread.Sleep(1)) Host.Step();
             var saves = Directory.CreateDirectory(Path.Combine(to, "saves")).FullName;
             File.Copy(Path.Combine(Preferences.Folder!, "preferences.json"), Path.Combine(saves, "preferences.json"), overwrite: true);
         }

@@ -25,6 +25,9 @@ public sealed class SpawnDataConfig
     /// <summary>From 0.</summary>
     public int waveNumber;
     public float silverDropMax;
+
+    /// <summary>Those who come for the keep or the houses are counted by day, and stopped as it was promised, as in the night of a boss.</summary>
+    public bool isForetold;
     public EnemyData[] enemies = [];
 
     /// <summary>Asked for many times a second: it leaves nothing behind.</summary>

@@ -43,7 +43,7 @@ public static class Dreaded
             .OrderByDescending(static kind => U.IsBoss(kind.Key)).ThenByDescending(static kind => kind.Item2).FirstOrDefault();
 
     /// <summary>Before a boss whoever walks past everybody only minds what would stop more of them.</summary>
-    static bool IsFelt(BuildingDataContainer building, int guest) => !BattleManager.CheckBossContainInWave() || BuildingService.Stops == null
+    static bool IsFelt(BuildingDataContainer building, int guest) => !BattleManager.IsForetold || BuildingService.Stops == null
         || !(guest.Is(UnitTag.BaseDestroyer) || guest.Is(UnitTag.BuildingDestroyer) || guest.Is(UnitTag.Fly)) || BuildingService.Stops(building, null).More > 0;
 
     /// <summary>Who comes from farther round the keep than a sixth of the way passes by: the cosine of that.</summary>

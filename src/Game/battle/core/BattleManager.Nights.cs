@@ -127,6 +127,12 @@ public static partial class BattleManager
     /// <summary>He comes this night, and is not there yet.</summary>
     public static bool IsBeforeBoss => !IsBossThere && CheckBossContainInWave();
 
+    /// <summary>Who comes tonight for the keep or the houses is counted by day: before a boss, and in a night that says so.</summary>
+    public static bool IsForetold => ModeService.GetSpawnDataByWave() is { isForetold: true } || CheckBossContainInWave();
+
+    /// <summary>And stopped as it was promised, until a boss is there.</summary>
+    public static bool IsKept => !IsBossThere && IsForetold;
+
     public static bool HasBoss(SpawnDataConfig? night)
     {
         foreach (var entry in night?.enemies ?? []) if (U.IsBoss(entry.enemyId)) return true;

@@ -73,7 +73,7 @@ public sealed class GoodChoice : BattleListener
     void Work(ISource card, float many, EnemyDataContainer guest)
     {
         var (blows, thirsty) = works.GetValueOrDefault(card);
-        works[card] = (blows + 1, thirsty + (BattleManager.IsBeforeBoss && RoadGuard.IsThief(guest.UnitId) && !RoadGuard.IsForHouses(guest.UnitId) ? many : 0));
+        works[card] = (blows + 1, thirsty + (BattleManager.IsKept && RoadGuard.IsThief(guest.UnitId) && !RoadGuard.IsForHouses(guest.UnitId) ? many : 0));
     }
 
     /// <summary>The newest card tells again and again how many it has put to bed so far, over the last of them.</summary>

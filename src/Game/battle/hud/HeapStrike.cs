@@ -89,9 +89,9 @@ public sealed class HeapStrike : BattleListener
         }
         PoolService.Spawn("GamePlay/Misc/many_fallen", middle);
         if (Vector2.Distance(middle, hero) < around) top = Math.Max(top, hero.Y);
-        // before a boss it matters how many of the thieves are in bed
-        if (BattleManager.IsBeforeBoss) struck.RemoveAll(static guest => !BattleManager.IsDie(guest));
-        if (struck.Count > 0) Say(BattleManager.IsBeforeBoss ? "heap_bed" : "heap", new(middle.X, top));
+        // of thieves it matters how many are in bed
+        if (BattleManager.IsKept) struck.RemoveAll(static guest => !BattleManager.IsDie(guest));
+        if (struck.Count > 0) Say(BattleManager.IsKept ? "heap_bed" : "heap", new(middle.X, top));
         CameraKicks.Heap();
     }
 

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// On the last day before a boss a cracked house hangs over each one that falls to who only watches, in the colour of the road by which they come: as many as <see cref="RoadForecast.Houses"/> says.
+/// On a day whose night is foretold a cracked house hangs over each one that falls to who only watches, in the colour of the road by which they come: as many as <see cref="RoadForecast.Houses"/> says.
 /// It goes as soon as those are stopped. By night it is there again while somebody comes for that house, and the ring around it runs out until it falls.
 /// </summary>
 public sealed class HousesInDanger : Group

@@ -70,19 +70,19 @@ public sealed class RoadForecast
         : (PointedBuilding.Now ?? (!Input.IsByKeys ? null : PressedThings.Signs.FirstOrDefault(static sign => sign.price.Size > 1)?.data)) is { } building ? new(building) : null;
 
     /// <summary>Before a boss soldiers who stand nowhere go where somebody gets past, as soon as silver goes into their hall.</summary>
-    public Vector2? Lacks(BuildingDataContainer hall) => BattleManager.CheckBossContainInWave() && crowds.FindAll(crowd => crowd.past > 0 && RoadGuard.Stops(hall, crowd.guest)).MaxBy(static crowd => (!crowd.IsForHouses, crowd.past)) is { } crowd
+    public Vector2? Lacks(BuildingDataContainer hall) => BattleManager.IsForetold && crowds.FindAll(crowd => crowd.past > 0 && RoadGuard.Stops(hall, crowd.guest)).MaxBy(static crowd => (!crowd.IsForHouses, crowd.past)) is { } crowd
         ? RoadPosts.PlaceAt(crowd.road, crowd.IsForHouses) : null;
 
     /// <summary>How many more are stopped with the next level of a building, and who most of them are.</summary>
     public static (int Guest, int More) With(BuildingDataContainer building, Trait? form = null)
     {
-        if (BattleManager.IsNight || RoadGuard.Turn(building) < 0 || !BattleManager.CheckBossContainInWave()) return default;
+        if (BattleManager.IsNight || RoadGuard.Turn(building) < 0 || !BattleManager.IsForetold) return default;
         var saved = new RoadForecast().crowds.Zip(new RoadForecast(building, form).crowds, static (now, then) => (now.guest, More: now.past - then.past)).ToList();
         return saved.Count == 0 ? default : (saved.MaxBy(static one => one.More).guest, saved.Sum(static one => one.More));
     }
 
     /// <summary>How much more of the light is left with the next level of the keep, or of what spares it, though as many get there.</summary>
-    public static float Spared(BuildingDataContainer building) => BattleManager.IsNight || !BattleManager.CheckBossContainInWave() ? 0
+    public static float Spared(BuildingDataContainer building) => BattleManager.IsNight || !BattleManager.IsForetold ? 0
         : new RoadForecast() is var now && building == BuildingService.Keep ? now.Light - new RoadForecast(building).Light : now.Light * (1 - (1 - RoadGuard.Spared(building)) / (1 - now.spared));
 
     /// <summary>Which part of the keep's light is gone then.</summary>

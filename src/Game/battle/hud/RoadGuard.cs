@@ -146,7 +146,7 @@ public sealed class RoadGuard : BattleListener
 
     /// <summary>Where a building stops somebody: at the flag of its soldiers, or before a boss where it stands itself.</summary>
     public static Vector2? PlaceOf(BuildingDataContainer building) => !IsWatch(building) ? PostOf(building)
-        : BattleManager.IsBeforeBoss && (building.IsStanding || !BattleManager.IsNight) ? building.UnitTransform.Position : null;
+        : BattleManager.IsKept && (building.IsStanding || !BattleManager.IsNight) ? building.UnitTransform.Position : null;
 
     /// <summary>He has come for the houses.</summary>
     public static bool IsForHouses(int guest) => !U.IsBoss(guest) && (guest.Is(UnitTag.BuildingDestroyer) || guest.Is(UnitTag.Fly));
@@ -172,7 +172,7 @@ public sealed class RoadGuard : BattleListener
     /// <summary>Where the hero rides is a choice like those of the day, so it counts that he is there, and not what he wears.</summary>
     void Strike(TakeDamageBaseDelivery hit)
     {
-        if (!hit.isBlow || hit.defender is not EnemyDataContainer guest || hit.GetAttacker() is not { } hero || hero != BattleManager.mainHero || !thieves.TryGetValue(guest, out var thief) || !BattleManager.IsBeforeBoss) return;
+        if (!hit.isBlow || hit.defender is not EnemyDataContainer guest || hit.GetAttacker() is not { } hero || hero != BattleManager.mainHero || !thieves.TryGetValue(guest, out var thief) || !BattleManager.IsKept) return;
         var isSkill = hit.attackType == AttackType.Active;
         if (Time.Now < thief.next && !isSkill) return;
         thief.next = Time.Now + blow;
@@ -184,7 +184,7 @@ public sealed class RoadGuard : BattleListener
     /// <summary>Before a boss a house is enough for as many as the day has counted for it.</summary>
     void Sate(UnitBattleInterface house)
     {
-        if (!BattleManager.IsBeforeBoss || !house.IsTown()) return;
+        if (!BattleManager.IsKept || !house.IsTown()) return;
         var at = house.UnitTransform.Position;
         foreach (var guest in thieves.Keys.Where(static one => IsForHouses(one.UnitId) && !BattleManager.IsDie(one)).OrderBy(one => Vector2.Distance(one.UnitTransform.Position, at)).Take(RoadForecast.forHouse).ToList()) GoToBed(guest);
     }
@@ -244,20 +244,20 @@ public sealed class RoadGuard : BattleListener
         full.Clear();
         if (Time.Now < looked + look) return;
         looked = Time.Now;
-        var isBeforeBoss = BattleManager.IsBeforeBoss;
+        var isKept = BattleManager.IsKept;
         foreach (var guest in BattleManager.enemyList)
             if (IsThief(guest.UnitId) && guest is { CameFrom: { } from } && !thieves.ContainsKey(guest))
             {
                 thieves[guest] = new(RoadPosts.RoadFrom(from));
-                if (!isBeforeBoss) continue;
+                if (!isKept) continue;
                 guest.Thirst = crumb;
                 BattleManager.BonusStats(guest, RPGStatType.Health, new(RPGStatModType.TotalPercent, IsForHouses(guest.UnitId) ? eager : tough, this));
                 guest.ResetHealth();
             }
-        if (isBeforeBoss) ShareOut();
+        if (isKept) ShareOut();
         foreach (var guest in thieves.Keys) if (guest.Thirst <= 0) full.Add(guest);
         Look();
-        if (posts.Count == 0 && !isBeforeBoss) return;
+        if (posts.Count == 0 && !isKept) return;
         before.Clear();
         foreach (var guest in BattleManager.enemyList) if (guest.Minds is { } one) before[one] = before.GetValueOrDefault(one) + 1;
         foreach (var (guest, thief) in thieves)
@@ -277,7 +277,7 @@ public sealed class RoadGuard : BattleListener
             if (thief.by is not { } by)
             {
                 // he has come for the light, and minds neither houses on his way nor who strikes him
-                if (isBeforeBoss && !IsForHouses(guest.UnitId))
+                if (isKept && !IsForHouses(guest.UnitId))
                 {
                     guest.Mind(BattleManager.mainBuilding!, minds);
                     TellOfKey(guest);

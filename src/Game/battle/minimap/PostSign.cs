@@ -179,7 +179,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     List<IndicatorCluster> Open(List<BuildingDataContainer> halls)
     {
         var roads = EnemyIndicatorService.Waiting;
-        if (first != null) roads = first.road == null || !BattleManager.CheckBossContainInWave() ? [] : roads.FindAll(one => one == road || one != first.road && one.IsStraight);
+        if (first != null) roads = first.road == null || !BattleManager.IsForetold ? [] : roads.FindAll(one => one == road || one != first.road && (houses ? Wants(one) : one.IsStraight));
         else roads = roads.FindAll(one => one == road || Wants(one));
         return [.. roads.OrderBy(one => one == road ? 0 : first == null && halls.Exists(hall => IsPosted(hall, PlaceAt(one))) ? 1 : 2)];
     }
@@ -193,7 +193,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         able = halls.FindAll(hall => thieves.Count == 0 || thieves.Exists(crowd => RoadGuard.Stops(hall, crowd.guest)));
         var past = thieves.Sum(static crowd => crowd.past);
         // on other days whoever comes besides matters more than they
-        var isCounted = BattleManager.CheckBossContainInWave();
+        var isCounted = BattleManager.IsForetold;
         sold = isCounted && (able.Count == 0 || able.Exists(IsPosted)) && past > 0 ? More(road, areFlying: thieves.TrueForAll(static crowd => crowd.past == 0 || crowd.guest.Is(UnitTag.Fly))) : null;
         // with what he is about to build
         var (all, left) = (thieves.Sum(static crowd => crowd.all), RoadForecast.Next is { } next ? Thieves(road, next).Sum(static crowd => crowd.past) : past);

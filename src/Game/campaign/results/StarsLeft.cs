@@ -78,8 +78,9 @@ public sealed class StarsLeft : BattleListener
         var (isLast, isNight) = (VictoryStars.AreAtStake && !ModeService.IsShowBattleResult, BattleManager.IsNight);
         if (!isNight)
         {
-            isForecast = isLast && Foresee();
-            if (!isForecast) endangered.Show(null);
+            var isForetold = !ModeService.IsShowBattleResult && Foresee(isLast);
+            isForecast = isLast && isForetold;
+            if (!isForetold) endangered.Show(null);
         }
         else if (isForecast) forecast.ShowNow();
         risk.Object.SetActive(isLast && isForecast && !boss.Object.ActiveSelf);
@@ -96,11 +97,10 @@ public sealed class StarsLeft : BattleListener
         $"{Texts.Get("common", "stars_need", U.FormatPercent(VictoryStars.Wanted(2)), U.FormatPercent(VictoryStars.Wanted(3)))}{(isForecast ? $" {Texts.Get("common", "stars_back")}" : "")}");
 
     /// <summary>Says whether anybody comes of whom there is something to tell.</summary>
-    bool Foresee()
+    bool Foresee(bool isLast)
     {
-        var now = new RoadForecast();
-        if (now.crowds.Count == 0 || !BattleManager.CheckBossContainInWave()) return false;
-        forecast.Show(now, RoadForecast.Next ?? now);
+        if (!BattleManager.IsForetold || new RoadForecast() is not { crowds.Count: > 0 } now) return false;
+        if (isLast) forecast.Show(now, RoadForecast.Next ?? now);
         endangered.Show(now);
         return true;
     }

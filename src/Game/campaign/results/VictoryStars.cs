@@ -6,8 +6,8 @@ public static class VictoryStars
     const int all = 3;
     const float second = .33f;
 
-    /// <summary>A careless night costs the third one: each map of the campaign asks for more, other modes for as much as the first.</summary>
-    static readonly float[] third = [.75f, .8f, .8f, .85f, .85f, .85f];
+    /// <summary>A careless night costs the third one. The first map asks for less, and so do other modes.</summary>
+    const float third = .8f, thirdAtFirst = .75f;
 
     /// <summary>Less is no difference.</summary>
     const float crumb = .001f;
@@ -19,7 +19,7 @@ public static class VictoryStars
     public static float Wanted(int star) => Wanted(star, ModeService.ModeType == ModeType.Campaign ? WorldMapService.MapId(ModeService.CurrentStage) : 1);
 
     /// <param name="map">Of the campaign, from 1.</param>
-    public static float Wanted(int star, int map) => star switch { 1 => 0, 2 => second, _ => third[Math.Clamp(map, 1, third.Length) - 1] };
+    public static float Wanted(int star, int map) => star switch { 1 => 0, 2 => second, _ => map > 1 ? third : thirdAtFirst };
 
     /// <summary>The same of so many houses.</summary>
     public static int Houses(int star, int all) => (int)MathF.Ceiling(Wanted(star) * all - crumb);

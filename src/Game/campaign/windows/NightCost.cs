@@ -38,7 +38,9 @@ public sealed class NightCost : Group
             costs.Add(part.Face == 0 ? new(ItemService.GetHero(), hero, left / 100f) : new(Face(part.Face), U.IsBoss(part.Face) ? bosses[boss++ % bosses.Length] : guests[road++ % guests.Length], left / 100f));
             left = until;
         }
-        Show(costs, left / 100f, left > 0 ? U.FormatPercent(left / 100.0) : "");
+        // and how much would have been enough for one more star
+        var missed = VictoryStars.AreAtStake && left > 0 && Enumerable.Range(2, 2).Select(static star => 100 * VictoryStars.Wanted(star)).FirstOrDefault(wants => left < wants) is > 0 and var wanted ? $"{left}/{U.FormatPercent(Math.Ceiling(wanted) / 100)}" : null;
+        Show(costs, left / 100f, missed ?? (left > 0 ? U.FormatPercent(left / 100.0) : ""));
     }
 
     void ShowTown()

@@ -71,13 +71,13 @@ public static class Raid
     public static void Watch()
     {
         Praise();
-        var isBeforeBoss = BattleManager.IsBeforeBoss;
+        var isKept = BattleManager.IsKept;
         // one house after the other: whom one turns round for has fallen before he is there
-        if (isTold || house != null || GivesTime || !IsPause || BattleManager.IsDie(BattleManager.mainHero) || !isBeforeBoss && !BattleManager.IsBossThere) return;
+        if (isTold || house != null || GivesTime || !IsPause || BattleManager.IsDie(BattleManager.mainHero) || !isKept && !BattleManager.IsBossThere) return;
         foreach (var building in BattleManager.buildings)
         {
             if (BattleManager.IsDie(building) || !building.IsTown() || known.Contains(building) || IsNear(BattleManager.mainHero, building, sight) || First(building) is not { } first) continue;
-            (robber, house, isTold, until, hears) = (first, building, !isBeforeBoss, Time.Now + calls, SkillClock.Now + heard);
+            (robber, house, isTold, until, hears) = (first, building, !isKept, Time.Now + calls, SkillClock.Now + heard);
             known.Add(building);
             BossWords.Cry(Texts.Get("battle", "houses_cry", Name(building)), static () => Robber != null);
             SoundManager.PlaySoundGamePlay("houses_attacked");
