@@ -61,6 +61,30 @@ public sealed class RoadGuardTests : AnyHud
         Assert.All(BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && one.Is(UnitTag.Gate)), static gate => Assert.True(gate.IsStanding));
     }
 
+    /// <summary>Whatever he wears: one cast puts four of them to bed at once, and his blows each after some.</summary>
+    [Fact]
+    public void Where_the_hero_rides_thieves_go_to_bed()
+    {
+        using var battle = Start(103005);
+        battle.GoNight();
+        var hero = BattleManager.mainHero!;
+        while (BattleManager.enemyList.Count(static guest => guest.UnitId.Is(UnitTag.BaseDestroyer)) < 8) battle.Run(.25f);
+        battle.Run(.3f);
+        var thieves = BattleManager.enemyList.FindAll(static guest => guest.UnitId.Is(UnitTag.BaseDestroyer));
+        thieves.ForEach(thief => Strike(thief, AttackType.Active));
+        battle.Run(.1f);
+        Assert.Equal(4, thieves.Count(BattleManager.IsDie));
+        // a fast weapon is no better: of his blows one counts in half a second
+        var next = thieves.FindLast(static thief => !BattleManager.IsDie(thief))!;
+        for (var blows = 0; blows < 30; blows++) Strike(next, AttackType.BasicAttack);
+        battle.Run(.5f);
+        Assert.False(BattleManager.IsDie(next));
+        for (var blows = 0; blows < 5; blows++, battle.Run(.55f)) Strike(next, AttackType.BasicAttack);
+        Assert.True(BattleManager.IsDie(next));
+
+        void Strike(EnemyDataContainer thief, AttackType kind) => EventGamePlayManager.Emit(EventName.GamePlay.Struck, new TakeDamageByUnitDelivery { attacker = hero, defender = thief, attackType = kind });
+    }
+
     /// <summary>Also of a hall that is new, or whose soldiers stand nowhere: they go where the others are too few.</summary>
     [Theory, InlineData(102005), InlineData(103005), InlineData(105005)]
     public void Whatever_is_bought_against_them_saves_what_was_seen_before(int stage)

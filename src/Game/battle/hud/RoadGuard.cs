@@ -48,6 +48,9 @@ public sealed class RoadGuard : BattleListener
         /// <summary>How often the hero has to strike him, and from when on the next blow counts.</summary>
         public int awake = blowsToBed;
         public double next;
+
+        /// <summary>When he is past the hero, who has stopped him once.</summary>
+        public double passes = double.PositiveInfinity;
     }
     readonly Dictionary<EnemyDataContainer, Thief> thieves = [];
 
@@ -258,6 +261,7 @@ public sealed class RoadGuard : BattleListener
         foreach (var guest in thieves.Keys) if (guest.Thirst <= 0) full.Add(guest);
         Look();
         if (posts.Count == 0 && !isKept) return;
+        held = 0;
         before.Clear();
         foreach (var guest in BattleManager.enemyList) if (guest.Minds is { } one) before[one] = before.GetValueOrDefault(one) + 1;
         foreach (var (guest, thief) in thieves)
@@ -276,6 +280,11 @@ public sealed class RoadGuard : BattleListener
             }
             if (thief.by is not { } by)
             {
+                if (isKept && IsInHisWay(guest, thief))
+                {
+                    Stand(guest);
+                    continue;
+                }
                 // he has come for the light, and minds neither houses on his way nor who strikes him
                 if (isKept && !IsForHouses(guest.UnitId))
                 {
@@ -286,6 +295,19 @@ public sealed class RoadGuard : BattleListener
             }
             if (IsWatch(by)) Sing(guest, thief, by); else Hold(guest, thief, by, posts[by].Flag);
         }
+    }
+
+    /// <summary>Whoever meets the hero stops before him for so many seconds, but no more than so many at a time: all others get past.</summary>
+    const int most = 4;
+    const float meets = 2.4f, stops = 3;
+    int held;
+
+    bool IsInHisWay(EnemyDataContainer guest, Thief thief)
+    {
+        if (held == most || Time.Now > thief.passes || BattleManager.mainHero is not { isDie: false } hero || Vector2.Distance(guest.UnitTransform.Position, hero.UnitTransform.Position) > meets) return false;
+        if (thief.passes == double.PositiveInfinity) thief.passes = Time.Now + stops;
+        held++;
+        return true;
     }
 
     /// <summary>A shut gate stops some, and lets all others in: one reads why, where it happens.</summary>

@@ -336,6 +336,7 @@ public sealed partial class BossActs : Component
     void Beat()
     {
         isBeaten = true;
+        if (Twin == null) trick.WinRest();
         KeepWon();
         if (isGuarded) BreakShield();
         else trick.Stagger();

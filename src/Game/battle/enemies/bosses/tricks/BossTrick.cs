@@ -374,7 +374,7 @@ public abstract partial class BossTrick : Component
         if (isAnswer && Get<Pupil>() == null)
         {
             EventGamePlayManager.Emit(EventName.GamePlay.TrickAnswered, Master);
-            if (Price == null) WinBack(1 + misses);
+            if (Price == null && Acts is not { IsBeaten: true }) WinBack(1 + misses);
         }
         misses = isAnswer ? 0 : misses + 1;
         // what became of a building says as much
