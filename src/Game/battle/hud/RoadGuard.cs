@@ -295,7 +295,19 @@ public sealed class RoadGuard : BattleListener
             }
             if (IsWatch(by)) Sing(guest, thief, by); else Hold(guest, thief, by, posts[by].Flag);
         }
+        if (isKept) LetGo();
     }
+
+    /// <summary>Whose road has become quiet runs to where somebody is left.</summary>
+    void LetGo()
+    {
+        if (thieves.Count == 0) return;
+        foreach (var (hall, post) in posts) if (Whom.IsHall(hall) && post.Roads.TrueForAll(road => ToCome(road, all: true) <= 0)) done.Add(hall);
+        foreach (var (guest, thief) in thieves) if (thief.by is { } by && !BattleManager.IsDie(guest)) done.Remove(by);
+        foreach (var hall in done) Free(hall);
+        done.Clear();
+    }
+    readonly HashSet<BuildingDataContainer> done = [];
 
     /// <summary>Whoever meets the hero stops before him for so many seconds, but no more than so many at a time: all others get past.</summary>
     const int most = 4;
@@ -368,13 +380,14 @@ public sealed class RoadGuard : BattleListener
     }
 
     /// <summary>So many will still come by that road for the keep.</summary>
-    int ToCome(IndicatorCluster road)
+    /// <param name="all">And for the houses.</param>
+    int ToCome(IndicatorCluster road, bool all = false)
     {
         if (BattleManager.IsSpawnEnemySuccess) return 0;
-        var all = 0;
-        foreach (var entry in road.Coming) if (RoadForecast.IsThief(entry) && !IsForHouses(entry.enemyId)) all += SpawnPointThread.CountOf(entry);
-        foreach (var (guest, thief) in thieves) if (thief.road == road && !IsForHouses(guest.UnitId)) all--;
-        return all;
+        var left = 0;
+        foreach (var entry in road.Coming) if (RoadForecast.IsThief(entry) && (all || !IsForHouses(entry.enemyId))) left += SpawnPointThread.CountOf(entry);
+        foreach (var (guest, thief) in thieves) if (thief.road == road && (all || !IsForHouses(guest.UnitId))) left--;
+        return left;
     }
 
     static bool IsThere(TroopsDataContainer troop, BuildingDataContainer hall, Vector2 flag) =>
