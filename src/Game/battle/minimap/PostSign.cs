@@ -179,7 +179,8 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     List<IndicatorCluster> Open(List<BuildingDataContainer> halls)
     {
         var roads = EnemyIndicatorService.Waiting;
-        if (first != null) roads = first.road == null || !BattleManager.IsForetold ? [] : roads.FindAll(one => one == road || one != first.road && (houses ? Wants(one) : one.IsStraight));
+        // an upright window has no room for a second one before houses
+        if (first != null) roads = first.road == null || !BattleManager.IsForetold || houses && !Wide.IsNow ? [] : roads.FindAll(one => one == road || one != first.road && (houses ? Wants(one) : one.IsStraight));
         else roads = roads.FindAll(one => one == road || Wants(one));
         return [.. roads.OrderBy(one => one == road ? 0 : first == null && halls.Exists(hall => IsPosted(hall, PlaceAt(one))) ? 1 : 2)];
     }
