@@ -84,12 +84,25 @@ public sealed class GiantGlass : BattleListener
         foreach (var troop in BattleManager.allyList) Look(troop, hero);
         if (BattleManager.mainBuilding is { } keep && keep.UnitTransform.GetBelow<Animator>() is { } walls) Thin(walls, BattleManager.IsNight && IsBefore(keep, walls, hero) ? throughWalls : 1);
         if (!isMarked && !wasThin && bosses.Count == 0 && !isHeap) return;
-        foreach (var house in BattleManager.buildings)
-            if (house != BattleManager.mainBuilding && house.UnitTransform.GetBelow<Animator>() is { } front) Thin(front, BattleManager.IsNight && IsBeforeBoss(front) ? throughWalls : 1);
+        LookThroughHouses();
         struck = hero.GetTargetToAttack();
         foreach (var guest in BattleManager.enemyList)
             if (guest.Unit.Get<Animator>() is { } figure) Thin(figure, BattleManager.IsBoss(guest) ? IsBefore(figure, hero.UnitTransform.Position) ? beforeHero : 1 : IsFaint(guest, figure, hero, isMarked) ? crowd : 1);
     }
+
+    /// <summary>Only a boss is seen through them: without one, all that were thin become whole again.</summary>
+    void LookThroughHouses()
+    {
+        if (bosses.Count == 0 && !isAnyHouseThin) return;
+        isAnyHouseThin = false;
+        foreach (var house in BattleManager.buildings)
+        {
+            if (house == BattleManager.mainBuilding || house.UnitTransform.GetBelow<Animator>() is not { } front) continue;
+            Thin(front, BattleManager.IsNight && IsBeforeBoss(front) ? throughWalls : 1);
+            isAnyHouseThin |= front.Clear < 1;
+        }
+    }
+    bool isAnyHouseThin;
 
     bool IsFaint(EnemyDataContainer guest, Animator figure, UnitBattleInterface hero, bool isMarked) =>
         guest != BossMark.By && !guest.IsWanted && (isHeap && IsBeside(figure.Stand, hero) ? guest != struck
