@@ -5,10 +5,10 @@ namespace Lanternhold;
 /// <summary>
 /// Whoever walks past everybody to the keep, or to the houses, is given to soldiers who were posted on his road as he appears, as many to each squad as it stops in a night. He goes to them and nowhere else:
 /// who has laid them all to sleep waits at their flag. Who flies is given to archers only.
-/// Before a boss soldiers sing whom they were given to sleep, one after the other, and towers and gates are given theirs after them, the more the higher they are.
+/// Before a boss, and in each night that is foretold, soldiers sing whom they were given to sleep, one after the other, and towers and gates are given theirs after them, the more the higher they are.
 /// Who gets to the keep then takes so much of its light, and no more: he has had enough, and nods off. When the boss comes whoever is left yawns and goes to bed, and the soldiers are free.
 /// </summary>
-public sealed class RoadGuard : BattleListener
+public sealed partial class RoadGuard : BattleListener
 {
     /// <summary>Seconds from one look around to the next, and for which one minds who has stopped him, or waits.</summary>
     const float look = .25f, minds = 1;
@@ -60,12 +60,6 @@ public sealed class RoadGuard : BattleListener
 
     /// <summary>Seconds for which a tower sings to somebody, how high its light meets him, and how many times as much as he can bear the last note is.</summary>
     const float sings = .75f, chest = .5f, sure = 3;
-
-    /// <summary>Before a boss the hero puts each of them to bed with so many blows, however hard they are, of which one counts in so many seconds; so many of a heap with one cast of his skill at once.</summary>
-    const int blowsToBed = 6, ofHeap = 4;
-    const float blow = .5f, oneCast = 3;
-    int struck;
-    double cast = double.MinValue;
 
     /// <summary>Seconds for which a soldier does, who is near enough to be heard; and which part of his blows is left to who listens.</summary>
     const float lullaby = 2.2f, heard = 3, dreamy = .1f;
@@ -170,18 +164,6 @@ public sealed class RoadGuard : BattleListener
         Hear(EventName.GamePlay.BuildingDie, Sate);
         Hear(EventName.GamePlay.Struck, Strike);
         Hear(EventName.GamePlay.BossSpawn, _ => End());
-    }
-
-    /// <summary>Where the hero rides is a choice like those of the day, so it counts that he is there, and not what he wears.</summary>
-    void Strike(TakeDamageBaseDelivery hit)
-    {
-        if (!hit.isBlow || hit.defender is not EnemyDataContainer guest || hit.GetAttacker() is not { } hero || hero != BattleManager.mainHero || !thieves.TryGetValue(guest, out var thief) || !BattleManager.IsKept) return;
-        var isSkill = hit.attackType == AttackType.Active;
-        if (Time.Now < thief.next && !isSkill) return;
-        thief.next = Time.Now + blow;
-        if (isSkill && Time.Now > cast + oneCast) (cast, struck) = (Time.Now, 0);
-        thief.awake -= isSkill && struck++ < ofHeap ? blowsToBed : 1;
-        if (thief.awake <= 0) full.Add(guest);
     }
 
     /// <summary>Before a boss a house is enough for as many as the day has counted for it.</summary>
@@ -308,19 +290,6 @@ public sealed class RoadGuard : BattleListener
         done.Clear();
     }
     readonly HashSet<BuildingDataContainer> done = [];
-
-    /// <summary>Whoever meets the hero stops before him for so many seconds, but no more than so many at a time: all others get past.</summary>
-    const int most = 4;
-    const float meets = 2.4f, stops = 3;
-    int held;
-
-    bool IsInHisWay(EnemyDataContainer guest, Thief thief)
-    {
-        if (held == most || Time.Now > thief.passes || BattleManager.mainHero is not { isDie: false } hero || Vector2.Distance(guest.UnitTransform.Position, hero.UnitTransform.Position) > meets) return false;
-        if (thief.passes == double.PositiveInfinity) thief.passes = Time.Now + stops;
-        held++;
-        return true;
-    }
 
     /// <summary>A shut gate stops some, and lets all others in: one reads why, where it happens.</summary>
     void TellOfKey(EnemyDataContainer guest)
