@@ -35,25 +35,19 @@ static class Plans
         var silver = EconomyInGameService.coinInGamePlay;
         var crowds = new RoadForecast().crowds;
         var (found, bought) = (Lost(), new List<string>());
-        Post();
+        MiniMapService.PostWhereNeeded();
         var posted = Lost();
         while (Best() is { } building)
         {
             bought.Add($"{Texts.Get("building", $"building_name_{building.UnitId}")} {building.Level + 1}");
             BuildingService.Build(building, BuildingService.Choices(building).First(form => !BuildingService.IsLocked(building, form)));
             Host.Run(.2f);
-            Post();
+            MiniMapService.PostWhereNeeded();
         }
         return $"| {Table.Name(stage)} | {silver:0} | {crowds.Where(static crowd => !crowd.IsForHouses).Sum(static crowd => crowd.all)} and {crowds.Where(static crowd => crowd.IsForHouses).Sum(static crowd => crowd.all)} by {crowds.Select(static crowd => crowd.road).Distinct().Count()} | {found} | {posted} | {Lost()}: {string.Join(", ", bought)} | {EconomyInGameService.coinInGamePlay:0} |";
     }
 
     static string Lost() => new RoadForecast() is var now ? $"{now.Light:0%}, {now.Houses}" : "";
-
-    static void Post()
-    {
-        foreach (var hall in RoadGuard.Halls.Where(static hall => MiniMapService.PostOf(hall.UniqueId) == null).ToList())
-            if (new RoadForecast().Lacks(hall) is { } place) MiniMapService.Post(hall, place);
-    }
 
     /// <summary>What saves the most light for its silver; a house counts as a tenth of it.</summary>
     static BuildingDataContainer? Best()

@@ -27,6 +27,17 @@ public class FavorPromiseTests
 
     static float Dealt(int id) => StatisticInGameService.GetDealDamageStatisticList().Find(line => line.keyDes == $"favor_{id}_name")?.dealDamage ?? 0;
 
+    /// <summary>Others may keep some in bed already, or have called more.</summary>
+    [Fact]
+    public void A_card_counts_the_guests_whom_the_day_has_announced()
+    {
+        using var battle = Battle.Start(stage, waves: true);
+        Pick(246, Legendary);
+        battle.Run(1);
+        var all = EnemyIndicatorService.GetListActiveCluster().SelectMany(static road => road.Coming).Sum(static entry => entry.SpawnNumber);
+        Assert.Equal($"{all}", FavorService.Now(FavorService.GetFavorStatConfig(250, Legendary)!)?.Before);
+    }
+
     public static TheoryData<int, Rarity, string, RPGStatType> Gains => new()
     {
         { 102, Epic, "keep", RPGStatType.Attack }, { 108, Epic, "archer", RPGStatType.Attack }, { 109, Unique, "tower", RPGStatType.AttackSpeed }, { 122, Rare, "hero", RPGStatType.RespawnCooldown },

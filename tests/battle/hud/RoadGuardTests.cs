@@ -23,7 +23,7 @@ public sealed class RoadGuardTests : AnyHud
         var sign = Scenes.FindAll<PostSign>().First(static sign => sign.opacity == 1);
         sign.Touch.Click!(new());
         battle.Run(12);
-        var said = Regex.Matches(sign.words.text, @"\d+").Select(static number => int.Parse(number.Value)).ToList();
+        var said = Regex.Matches(sign.why.text, @"\d+").Select(static number => int.Parse(number.Value)).ToList();
         battle.GoNight();
         for (var second = 0; second < 60; second++)
         {
@@ -102,7 +102,10 @@ public sealed class RoadGuardTests : AnyHud
             Assert.True(gain > 0 || had == 0 || RoadGuard.IsWatch(building), $"{building} stops nobody more of {had}");
             Assert.Equal(gain > 0, BuildingGain.Of(building).Exists(gain => gain.Picture.Contains("IconEnemy")));
             BuildingService.Build(building, BuildingService.Choices(building)[0]);
+            MiniMapService.PostWhereNeeded();
             var now = new RoadForecast();
+            var roads = EnemyIndicatorService.GetListActiveCluster().ConvertAll(now.CostOf);
+            Assert.Equal((now.Percent, now.Houses), (roads.Sum(static road => road.Percent), roads.Sum(static road => road.Houses)));
             Assert.True(Past(now) <= had - gain && now.Light <= promised.Light && now.Houses <= promised.Houses, $"{building}: {Past(now)} of {had} are left, and not {gain} less");
         }
         Assert.InRange(Light(), 0, before - .05f);
@@ -118,23 +121,28 @@ public sealed class RoadGuardTests : AnyHud
         }
     }
 
-    /// <summary>He presses them to send them there, and does not know yet that they have gone by themselves.</summary>
-    [Fact]
-    public void Who_has_just_posted_himself_is_not_sent_home_by_a_press()
+    /// <summary>They wait to be sent; who has not seen it is asked once before the night, and a press there sends them.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void New_soldiers_go_only_where_they_are_sent(bool isSent)
     {
         using var battle = Start(103005);
         EconomyInGameService.SetCoin(1000);
         var hall = RoadGuard.Halls.First(BuildingService.CanBuild);
         BuildingService.Build(hall, BuildingService.Choices(hall)[0]);
+        EconomyInGameService.SetCoin(0);
         battle.Run(1);
-        var face = Scenes.FindAll<PostSign>().Where(static sign => sign.opacity == 1).SelectMany(static sign => sign.Object.GetAll<PostSquad>()).First(face => face.Hall == hall && face.flag.IsActive);
-        Assert.Equal(Texts.Get("battle", "posted_here"), Scenes.Find<TooltipView>()?.title.text);
-        foreach (var isThere in (bool[])[true, false])
-        {
-            face.Touch.Click!(new());
-            Assert.Equal(isThere, MiniMapService.PostOf(hall.UniqueId) is { IsAway: true });
-            battle.Run(8);
-        }
+        Assert.Null(RoadGuard.PostOf(hall));
+        var (hud, idle, could) = (Scenes.Find<HoldContainer>()!, RoadForecast.Idle, RoadForecast.AllSent.Light);
+        hud.goNight.Press();
+        battle.Run(1);
+        Assert.Equal((false, true), (BattleManager.IsNight, idle > 0));
+        Assert.Contains(Texts.Get("battle", "soldiers_idle", idle), hud.idle.Object.GetAll<Text>().Select(static text => text.text));
+        if (isSent) ((Button)hud.idle).Press();
+        battle.Run(1);
+        if (isSent) Assert.Equal((0, could), (RoadForecast.Idle, new RoadForecast().Light));
+        hud.goNight.Press();
+        battle.Run(4);
+        Assert.Equal((true, isSent, false), (BattleManager.IsNight, RoadGuard.PostOf(hall) != null, hud.idle.IsActive));
     }
 
     /// <summary>Nobody is posted anywhere, and the hero waits for the boss.</summary>

@@ -7,6 +7,9 @@ public sealed class HoldContainer : BattleListener
     [Field(Required = true)] public Element canvas = null!;
     [Field(Required = true)] public Button goNight = null!;
 
+    /// <summary>Lies beside that button while it asks, for soldiers who are of no use.</summary>
+    [Field(Required = true)] public Element idle = null!;
+
     bool isPaid;
     NightQuestion silver = null!;
 
@@ -22,7 +25,7 @@ public sealed class HoldContainer : BattleListener
         Hear(EventName.GamePlay.DataCoinWinWave, SetupMoneyRequire);
         Hear(EventName.GamePlay.Win, End);
         Hear(EventName.GamePlay.Lose, End);
-        silver = new(goNight);
+        silver = new(goNight, idle);
         KeyPresses.IsTaken = silver.TakesKey;
         goNight.Clicked = () =>
         {

@@ -4,8 +4,10 @@ namespace Lanternhold;
 /// A press on the button of the night while something could still be paid only asks at first, where the finger is: on the button itself, in another colour. The signs that
 /// could have it beckon, and the next press starts the night. Once a day at the most, about no silver that a card counts or that the player has kept before, and never again once he has twice gone on all the same: he saves.
 /// On the last day a road on which nobody fights matters more.
+/// Where soldiers stand nowhere who would stop somebody, it asks about them, too: a press beside it sends them.
 /// </summary>
-public sealed class NightQuestion(Button button)
+/// <param name="idle">Is there while that is asked.</param>
+public sealed class NightQuestion(Button button, Element? idle = null)
 {
     /// <summary>How a sign beckons.</summary>
     const float swelling = 1.5f, beckoning = .8f;
@@ -26,7 +28,7 @@ public sealed class NightQuestion(Button button)
     /// <summary>Which road it has asked about.</summary>
     IndicatorCluster? road;
 
-    bool isAsked;
+    bool isAsked, asksForIdle;
     double beckons, asked = double.MinValue;
 
     /// <summary>What stands on the button when it doesn't ask; null while that is there.</summary>
@@ -43,16 +45,20 @@ public sealed class NightQuestion(Button button)
         var counted = EconomyInGameService.Liked();
         var silver = WishList.Left - counted;
         var matters = saved < saves && silver > Math.Max(kept, crumb) && BuildingService.IsAnythingToBuild(counted);
-        road = ModeService.IsMaxWave() ? EnemyIndicatorService.Waiting.Find(LastNight.IsGap) : null;
+        var isIdle = idle != null && RoadForecast.Idle > 0;
+        road = ModeService.IsMaxWave() && !isIdle ? EnemyIndicatorService.Waiting.Find(LastNight.IsGap) : null;
         // the second press of two that come together has not read it
         if (!isAsked || !FirstSight.IsNew(asked, FirstSight.Reaction))
         {
             if (isAsked && matters) (kept, saved) = (silver, saved + 1);
-            if (isAsked || !matters && road == null) return false;
+            if (isAsked || !matters && road == null && !isIdle) return false;
             (isAsked, asked) = (true, Time.UnscaledNow);
+            asksForIdle = isIdle;
+            idle?.Object.SetActive(isIdle);
         }
         usual ??= (button.text, button.icon, button.price, button.colours);
-        (button.text, button.icon, button.price, button.colours) = (road == null ? Texts.Get("battle", "silver_left", (int)silver) : Texts.Get("battle", "road_left", EnemyIndicatorService.GetSpawnOrder(road)), "", "", "main=orange");
+        (button.text, button.icon, button.price, button.colours) =
+            (road != null ? Texts.Get("battle", "road_left", EnemyIndicatorService.GetSpawnOrder(road)) : matters ? Texts.Get("battle", "silver_left", (int)silver) : Texts.Get("battle", "start_anyway"), "", "", "main=orange");
         Ask().Forget("The question before the night");
         return true;
     }
@@ -81,14 +87,16 @@ public sealed class NightQuestion(Button button)
     {
         if (usual is { } before) (button.text, button.icon, button.price, button.colours) = before;
         usual = null;
+        asksForIdle = false;
+        idle?.Object.SetActive(false);
     }
 
     /// <summary>When it is spent, only the night is left to be called; and before there is a keep, that is what is missing.</summary>
     public void Beckon()
     {
-        if (usual != null && road != null && LastNight.HasSoldiers(road))
+        if (usual != null && (road != null && LastNight.HasSoldiers(road) || asksForIdle && idle is { IsActive: false }))
         {
-            // somebody stands there now, and the next press is for the night
+            // they stand there now, and the next press is for the night
             Hush();
             asked = double.MinValue;
         }

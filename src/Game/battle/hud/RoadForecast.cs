@@ -33,7 +33,8 @@ public sealed class RoadForecast
 
     /// <param name="next">As if that had its next level already.</param>
     /// <param name="form">And with it that form.</param>
-    public RoadForecast(BuildingDataContainer? next = null, Trait? form = null)
+    /// <param name="sent">As if these had been sent where most get past, if they stand nowhere; the soldiers of the next level are.</param>
+    public RoadForecast(BuildingDataContainer? next = null, Trait? form = null, IEnumerable<BuildingDataContainer>? sent = null)
     {
         (level, spared) = ((BuildingService.Keep?.Level ?? 1) + (next != null && next == BuildingService.Keep ? 1 : 0), RoadGuard.Spared(next));
         crowds = [.. EnemyIndicatorService.GetListActiveCluster()
@@ -41,7 +42,8 @@ public sealed class RoadForecast
             .OrderBy(static crowd => crowd.IsForHouses)];
         foreach (var building in RoadGuard.All.Union(next != null && RoadGuard.IsWatch(next) ? [next] : []).OrderBy(RoadGuard.Turn))
             if (RoadGuard.PlaceOf(building) is { } place) Post(building, place);
-        if (next != null && Whom.IsHall(next) && RoadGuard.PostOf(next) == null && Lacks(next) is { } free) Post(next, free);
+        foreach (var hall in (sent ?? []).Union(next != null ? [next] : []).OrderBy(RoadGuard.Turn))
+            if (Whom.IsHall(hall) && RoadGuard.PostOf(hall) == null && Lacks(hall) is { } free) Post(hall, free);
 
         void Post(BuildingDataContainer building, Vector2 place) =>
             crowds.ForEach(new Guard(building, RoadPosts.Of(building, place), RoadGuard.Most(building) + (building == next ? RoadGuard.More(building) : 0), building == next ? form : null).Stop);
@@ -69,7 +71,7 @@ public sealed class RoadForecast
     static RoadForecast? Foresee() => UILoader.TopModal is PickStraitManager sheet ? new(sheet.Building, sheet.Seen)
         : (PointedBuilding.Now ?? (!Input.IsByKeys ? null : PressedThings.Signs.FirstOrDefault(static sign => sign.price.Size > 1)?.data)) is { } building ? new(building) : null;
 
-    /// <summary>Before a boss soldiers who stand nowhere go where somebody gets past, as soon as silver goes into their hall.</summary>
+    /// <summary>Before a boss soldiers are of most use where most get past.</summary>
     public Vector2? Lacks(BuildingDataContainer hall) => BattleManager.IsForetold && crowds.FindAll(crowd => crowd.past > 0 && RoadGuard.Stops(hall, crowd.guest)).MaxBy(static crowd => (!crowd.IsForHouses, crowd.past)) is { } crowd
         ? RoadPosts.PlaceAt(crowd.road, crowd.IsForHouses) : null;
 
@@ -77,9 +79,20 @@ public sealed class RoadForecast
     public static (int Guest, int More) With(BuildingDataContainer building, Trait? form = null)
     {
         if (BattleManager.IsNight || RoadGuard.Turn(building) < 0 || !BattleManager.IsForetold) return default;
-        var saved = new RoadForecast().crowds.Zip(new RoadForecast(building, form).crowds, static (now, then) => (now.guest, More: now.past - then.past)).ToList();
+        // what its soldiers can do already costs nothing
+        var saved = new RoadForecast(sent: [building]).crowds.Zip(new RoadForecast(building, form).crowds, static (now, then) => (now.guest, More: now.past - then.past)).ToList();
         return saved.Count == 0 ? default : (saved.MaxBy(static one => one.More).guest, saved.Sum(static one => one.More));
     }
+
+    /// <summary>With all soldiers who are at home.</summary>
+    public static RoadForecast AllSent => new(sent: AtHome);
+
+    /// <summary>Their halls, those first who stop fewer kinds. Who follows the hero is with him.</summary>
+    public static List<BuildingDataContainer> AtHome =>
+        [.. RoadGuard.Halls.Where(static hall => RoadGuard.PostOf(hall) == null && !BattleManager.allyList.Exists(troop => troop.BuildingSpawnUniqueId == hall.UniqueId && HeroLure.IsHis(troop))).OrderBy(RoadGuard.Turn)];
+
+    /// <summary>So many more they could stop tonight.</summary>
+    public static int Idle => !BattleManager.IsForetold || AtHome.Count == 0 ? 0 : new RoadForecast().crowds.Sum(static crowd => crowd.past) - AllSent.crowds.Sum(static crowd => crowd.past);
 
     /// <summary>How much more of the light is left with the next level of the keep, or of what spares it, though as many get there.</summary>
     public static float Spared(BuildingDataContainer building) => BattleManager.IsNight || !BattleManager.IsForetold ? 0
@@ -90,8 +103,27 @@ public sealed class RoadForecast
     readonly int level;
     readonly float spared;
 
+    /// <summary>The same in hundredths, as it is read.</summary>
+    public int Percent => (int)Math.Round(100 * Math.Round(Light, 2));
+
+    /// <summary>What of that one road costs: whoever comes first drinks deepest, but nobody knows who that is, so all count alike. All roads together cost as much as is read of the night.</summary>
+    public (int Percent, int Houses) CostOf(IndicatorCluster road)
+    {
+        int before = 0, own = 0, all = 0;
+        foreach (var crowd in crowds)
+        {
+            if (crowd.IsForHouses) continue;
+            all += crowd.past;
+            if (crowd.road == road) own += crowd.past;
+            else if (EnemyIndicatorService.GetSpawnOrder(crowd.road) < EnemyIndicatorService.GetSpawnOrder(road)) before += crowd.past;
+        }
+        return (UpTo(before + own) - UpTo(before), Ruins().Values.Count(crowd => crowd.road == road));
+
+        int UpTo(int many) => all == 0 ? 0 : (int)MathF.Round((float)Percent * many / all);
+    }
+
     /// <summary>How many houses fall to the others.</summary>
-    public int Houses => Felled(crowds.Sum(static crowd => crowd.IsForHouses ? crowd.past : 0));
+    public int Houses => Ruins().Count;
     static int Felled(int guests) => (guests + forHouse - 1) / forHouse;
     internal const int forHouse = 3;
 

@@ -122,6 +122,12 @@ public static class MiniMapService
     /// <summary>All squads have room around a place: there this one stays.</summary>
     public static void Post(BuildingDataContainer building, Vector2 place) => SetTargetPosition(building, Roomy(Beside(GetListBuildingTroop(), building, place)));
 
+    /// <summary>Before a boss whoever stands nowhere goes where most would get past, one squad after the other.</summary>
+    public static void PostWhereNeeded()
+    {
+        foreach (var hall in RoadForecast.AtHome) if (new RoadForecast().Lacks(hall) is { } place) Post(hall, place);
+    }
+
     /// <summary>So far from there it looks for ground that is free all around: right on a bank some would stand in the lava.</summary>
     const float farthest = 3, stride = .5f;
     static readonly Vector2[] sides = [default, new(-1, 0), new(1, 0), new(0, -1), new(0, 1)];

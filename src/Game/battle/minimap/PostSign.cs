@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>
 /// By day, beside the list of a road whose guests walk straight to the keep, or on which nobody fights: a press posts the soldiers there, and another one sends all home. Each squad has a face of its own,
 /// which sends it alone. They get the same flags as if the hero had led them there and told them to stay. One road at a time is offered, but before a boss two, so that one chooses. What a press does is seen before it:
-/// their faces run from here to a flag.
+/// their faces run from here to a flag. Before a boss it says what the road costs who only watches, and whoever stands nowhere and would stop somebody there hops until he is sent.
 /// Another one does the same for houses to which guests go, in front of the first of them. From when it appears until the night it lies still, and so do its faces, whatever is built or opened and wherever the hero rides:
 /// a press there always means it.
 /// </summary>
@@ -12,8 +12,8 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     /// <summary>Seconds from one look at the roads to the next.</summary>
     const float look = .5f;
 
-    /// <summary>What a face takes, the flag to which they go, and the edge before them; and for how many more it keeps room, which the day may bring.</summary>
-    const float step = 92, goal = 112, edge = 6;
+    /// <summary>What a face takes, what is told behind them, and the edge before them; and for how many more it keeps room, which the day may bring.</summary>
+    const float step = 92, goal = 144, edge = 6;
     const int more = 2;
 
     /// <summary>It is that for houses.</summary>
@@ -22,10 +22,10 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     /// <summary>Before a boss it offers the next road after that one.</summary>
     [Field] public PostSign? first;
 
-    /// <summary>Who comes there and the number of their road, as on its list, and how many of them are stopped.</summary>
-    [Field(Required = true)] public Image guest = null!;
+    /// <summary>The number of their road, as on its list; and who comes there, beside a flag, or what they cost: of the light, of the houses, or both.</summary>
     [Field(Required = true)] public Panel corner = null!;
-    [Field(Required = true)] public Text words = null!, order = null!;
+    [Field(Required = true)] public Image pole = null!, guest = null!, cost = null!, ruin = null!;
+    [Field(Required = true)] public Text words = null!, ruins = null!, order = null!;
     [Field(Required = true)] public Tooltip why = null!;
     [Field(Required = true)] public Group squads = null!;
 
@@ -68,15 +68,12 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
             Forget();
         });
         battle.Add(EventName.GamePlay.StartDay, () => Object.SetActive(true));
-        if (!houses) battle.Add(EventName.GamePlay.Building.BuildOrUpgradeSuccess, Join);
         battle.Begin(EventGamePlayManager);
     }
 
     public override void OnDestroy()
     {
         battle.End();
-        joined.Clear();
-        isTold = false;
         base.OnDestroy();
     }
 
@@ -85,36 +82,6 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         lists.Release(this);
         (road, kept) = (null, null);
         squadsOfToday.Clear();
-        joined.Clear();
-    }
-
-    /// <summary>Whoever stands nowhere goes where somebody gets past, as it was promised before one has paid for them.</summary>
-    static void Join(BuildingDataContainer hall)
-    {
-        if (!IsDay || !Whom.IsHall(hall) || MiniMapService.PostOf(hall.UniqueId) != null || new RoadForecast().Lacks(hall) is not { } place) return;
-        MiniMapService.Post(hall, place);
-        joined[hall] = double.PositiveInfinity;
-    }
-
-    /// <summary>Who has gone somewhere by himself, and when that was seen here: for so many seconds a press on him means that he is to go there, and not that he is to come home.</summary>
-    static readonly Dictionary<BuildingDataContainer, double> joined = [];
-    const float known = 6;
-    static bool HasJustJoined(BuildingDataContainer hall) => joined.TryGetValue(hall, out var seen) && Time.UnscaledNow < seen + known;
-
-    /// <summary>How his face swells then, and the words for it, once a battle.</summary>
-    const float swells = 1.7f, swelling = .9f, reads = 4;
-    static bool isTold;
-
-    void Welcome()
-    {
-        foreach (var face in squads.Object.GetAll<PostSquad>())
-        {
-            if (face.Hall is not { } hall || !IsPosted(hall) || joined.GetValueOrDefault(hall) != double.PositiveInfinity) continue;
-            joined[hall] = Time.UnscaledNow;
-            face.Object.Swell(swells, swelling);
-            if (!isTold) TooltipView.Show(this, Texts.Get("battle", "posted_here"), "", reads);
-            isTold = true;
-        }
     }
 
     /// <summary>Nobody aims at it before he has seen it once.</summary>
@@ -132,13 +99,19 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         }
         // the flag lies still, and whoever comes later stands farther from it
         Lie(new(lies.Right - Inside.Size.X * place.Scale / 2, lies.Top + Inside.Size.Y * place.Scale / 2), Camera.ToWindow(post) / Screen.Scale);
-        opacity = place.Seen;
-        if (opacity == 0) return;
+        if (place.Seen == 0)
+        {
+            opacity = 0;
+            return;
+        }
+        opacity = Math.Max(place.Seen, legible);
         Show();
         SeenButtons.Look(this);
-        Welcome();
         RoadFeet.Point(this, road, houses ? post : ModeService.CenterPoint);
     }
+
+    /// <summary>So much of it is seen at the least, also where the hero stands below it.</summary>
+    const float legible = .8f;
 
     /// <summary>Seconds until it looks for room again where there was none.</summary>
     const float again = 2;
@@ -189,21 +162,20 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     bool Offer(IndicatorCluster road, List<BuildingDataContainer> halls)
     {
         post = PlaceAt(road);
-        var thieves = Thieves(road, new());
+        var now = new RoadForecast();
+        var thieves = Thieves(road, now);
         // who can't reach those who fly is of no use there
         able = halls.FindAll(hall => thieves.Count == 0 || thieves.Exists(crowd => RoadGuard.Stops(hall, crowd.guest)));
         var past = thieves.Sum(static crowd => crowd.past);
         // on other days whoever comes besides matters more than they
         var isCounted = BattleManager.IsForetold;
         sold = isCounted && (able.Count == 0 || able.Exists(IsPosted)) && past > 0 ? More(road, areFlying: thieves.TrueForAll(static crowd => crowd.past == 0 || crowd.guest.Is(UnitTag.Fly))) : null;
-        // with what he is about to build
-        var (all, left) = (thieves.Sum(static crowd => crowd.all), RoadForecast.Next is { } next ? Thieves(road, next).Sum(static crowd => crowd.past) : past);
+        ShowCost(road, now, isCounted ? thieves : []);
         var most = thieves.MaxBy(static crowd => crowd.all)?.guest ?? road.Coming.First().enemyId;
-        guest.picture = thieves.Exists(crowd => crowd.guest != most) ? "people" : $"Graphics/IconEnemy/unit_{most}";
-        (words.text, words.colour) = (isCounted && all > 0 ? $"{all - left}/{all}" : "", left < past ? RoadForecast.Saved : Tint.White);
         order.text = $"{EnemyIndicatorService.GetSpawnOrder(road)}";
         colours = corner.colours = WaveMarkers.ColoursOf(road);
-        (why.title, why.text) = (Texts.Get("battle", houses ? "to_the_houses" : road.IsStraight ? "straight_to_keep" : "no_guard_now"), Texts.Get("battle", "post_here"));
+        var all = isCounted ? thieves.Sum(static crowd => crowd.all) : 0;
+        (why.title, why.text) = (Texts.Get("battle", houses ? "to_the_houses" : road.IsStraight ? "straight_to_keep" : "no_guard_now"), $"{(all > 0 ? Texts.Get("battle", "some_stopped", all - past, all) : "")} {Texts.Get("battle", "post_here")}".Trim());
         List<(BuildingDataContainer Building, bool IsSold)> faces = [.. able.Select(static hall => (hall, false))];
         if (sold != null) faces.Add((sold, true));
         // it never moves for more of them: a press beside the faces means all
@@ -219,6 +191,25 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         isOpen = able.Exists(hall => !IsPosted(hall));
         width = WidthFor(faces.Count);
         return faces.Count > 0;
+    }
+
+    /// <summary>So far from the middle lie two lines.</summary>
+    const float line = 23;
+
+    /// <summary>In the words of the bars, and green with what he is about to build.</summary>
+    void ShowCost(IndicatorCluster road, RoadForecast now, List<RoadForecast.Crowd> thieves)
+    {
+        var ((light, town), next) = (now.CostOf(road), (RoadForecast.Next ?? now).CostOf(road));
+        var (isLight, isTown) = (!houses && thieves.Exists(static crowd => !crowd.IsForHouses), thieves.Exists(static crowd => crowd.IsForHouses));
+        pole.Object.SetActive(!isLight && !isTown);
+        guest.picture = $"Graphics/IconEnemy/unit_{road.Coming.First().enemyId}";
+        cost.picture = isLight ? "lamp" : isTown ? "home" : "";
+        foreach (var part in (Element[])[ruin, ruins]) part.Object.SetActive(isLight && isTown);
+        cost.y = words.y = isLight && isTown ? -line : 0;
+        if (isLight) Write(words, U.FormatPercent(next.Percent / 100.0), next.Percent, light); else Write(words, isTown ? $"{next.Houses}" : "", next.Houses, town);
+        Write(ruins, $"{next.Houses}", next.Houses, town);
+
+        static void Write(Text text, string words, int next, int now) => (text.text, text.colour) = (next > 0 ? $"−{words}" : words, next < now || next == 0 ? RoadForecast.Saved : Tint.White);
     }
 
     bool Fits(int faces) => kept is not { Width: > 0 } room || place.Scale * WidthFor(faces) <= room.Width + 1;
@@ -242,6 +233,9 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     bool IsPosted(BuildingDataContainer hall) => IsPosted(hall, post);
     static bool IsPosted(BuildingDataContainer hall, Vector2 post) => MiniMapService.PostOf(hall.UniqueId) is { } flag && RoadPosts.IsAt(flag.Place, post);
 
+    /// <summary>Seconds for which one reads who comes there.</summary>
+    const float reads = 4;
+
     /// <summary>All who stand at no other road go there: from one only a press on their face calls them. If they are there already, the hero rides to what would help them, or they go home.</summary>
     void PressAll()
     {
@@ -250,7 +244,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
             if (able.FindAll(static hall => MiniMapService.PostOf(hall.UniqueId) == null) is { Count: > 0 } free) Press(free);
             else TooltipView.Show(this, why.title, why.text, reads);
         }
-        else if (sold != null && !able.Exists(HasJustJoined)) Lead(sold);
+        else if (sold != null) Lead(sold);
         else if (able.Count == 0) TooltipView.Show(this, why.title, "", reads);
         else Press(able);
     }
@@ -259,8 +253,6 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     void Press(List<BuildingDataContainer> halls)
     {
         var others = halls.FindAll(hall => !IsPosted(hall));
-        if (others.Count == 0 && halls.Exists(HasJustJoined)) return;
-        halls.ForEach(static hall => joined.Remove(hall));
         SoundManager.PlaySoundGamePlay(others.Count > 0 ? "map_flag" : "map_home");
         if (others.Count > 0) others.ForEach(hall => MiniMapService.Post(hall, post)); else halls.ForEach(MiniMapService.GoHome);
         if (Preferences.GetInt(used) == 0) Preferences.Set(used, 1);
@@ -330,10 +322,26 @@ public sealed class PostSquad : Panel
     /// <summary>They stand there already, or are for sale.</summary>
     public bool IsThere => Hall == null || flag.IsActive;
 
+    /// <summary>So many they would stop there who stand nowhere, and since when.</summary>
+    int waiting;
+    double since;
+
+    /// <summary>Seconds from one time that they hop to the next, and for one hop of two; how high, and where the face is else.</summary>
+    const float every = 2.4f, hop = .26f, high = 16, rests = -3;
+
+    public override void OnLateFrame()
+    {
+        var now = (Time.UnscaledNow - since) % every;
+        icon.y = rests - (waiting > 0 && now < 2 * hop ? high * MathF.Abs(MathF.Sin((float)now / hop * MathF.PI)) : 0);
+    }
+
     /// <param name="more">So many they would stop there.</param>
     public void Show(BuildingDataContainer hall, bool isPosted, int more)
     {
-        Hall = hall;
+        var waits = RoadGuard.PostOf(hall) == null ? more : 0;
+        // it has just been built, or can do more
+        if (waits > waiting || Hall != hall) since = Time.UnscaledNow;
+        (Hall, waiting) = (hall, waits);
         colours = isPosted ? "main=orange" : "main=blue";
         icon.picture = MiniMapService.PictureOf(hall);
         flag.Object.SetActive(isPosted);
@@ -344,7 +352,7 @@ public sealed class PostSquad : Panel
     /// <param name="more">So many more would be stopped.</param>
     public void Sell(BuildingDataContainer building, int more)
     {
-        Hall = null;
+        (Hall, waiting) = (null, 0);
         gain.text = more > 0 ? $"+{more}" : "";
         (colours, icon.picture, price.text) = ("main=green", $"{BuildingService.GetIconBuildingPath()}{building.UnitId}_{building.Level}", $"{building.Price}");
         price.Object.SetActive(true);

@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// What the stars hang on, in the last night with a boss: a bar for the keep's light and one for the houses, and on both of them each star where either would no longer be enough for it.
-/// What flickers there goes at the most to those whom nobody stops, and a star that would go with it is half lit: golden what can be won back from the boss, who gets it from them. Green flickers what the building at which the player looks would save.
+/// What flickers there goes at the most to those whom nobody stops, and a star that would go with it is half lit: golden what can be won back from the boss, who gets it from them. Green flickers what the building at which the player looks would save, or else soldiers who stand nowhere.
 /// By night one sees it go, and the star tremble that hangs on the next house.
 /// </summary>
 public sealed class StarForecast : Element
@@ -15,8 +15,8 @@ public sealed class StarForecast : Element
     /// <summary>Read by day: all of that is lost before the boss comes, if he only watches.</summary>
     [Field(Required = true)] public Element means = null!;
 
-    /// <summary>Of both: what is sure to be left, and what would be with the building at which he looks.</summary>
-    (float Sure, float Next) keep = (1, 1), houses = (1, 1);
+    /// <summary>Of both: what is sure to be left, what would be with the building at which he looks, and what could be.</summary>
+    (float Sure, float Next, float Best) keep = (1, 1, 1), houses = (1, 1, 1);
 
     /// <summary>When either has become better, how large its number is then, and for how long it is green.</summary>
     double lightSaved = double.MinValue, townSaved = double.MinValue;
@@ -26,18 +26,21 @@ public sealed class StarForecast : Element
     const float crumb = .001f;
 
     /// <param name="now">As things are.</param>
-    /// <param name="next">As they would be.</param>
-    public void Show(RoadForecast now, RoadForecast next)
+    /// <param name="seen">As they would be with what he looks at.</param>
+    public void Show(RoadForecast now, RoadForecast? seen)
     {
+        var (next, best) = (seen ?? now, seen ?? RoadForecast.AllSent);
         means.Object.SetActive(true);
         var all = Math.Max(1, VictoryStars.TownNow.All);
         var had = (keep: keep.Sure, houses: houses.Sure);
-        (keep, houses) = ((1 - now.Light, 1 - next.Light), (1 - (float)now.Houses / all, 1 - (float)next.Houses / all));
+        (keep, houses) = (Of(static forecast => forecast.Light), Of(forecast => (float)forecast.Houses / all));
         // what was bought has saved that
         if (keep.Sure > had.keep + crumb) Cheer(lightCost, out lightSaved);
         if (houses.Sure > had.houses + crumb) Cheer(townCost, out townSaved);
         Write(lightCost, next.Light > 0 ? $"−{U.FormatPercent(Math.Round(next.Light, 2))}" : "", next.Light < now.Light || Time.UnscaledNow < lightSaved + glad);
         Write(townCost, next.Houses > 0 ? $"−{next.Houses}" : "", next.Houses < now.Houses || Time.UnscaledNow < townSaved + glad);
+
+        (float, float, float) Of(Func<RoadForecast, float> lost) => (1 - lost(now), 1 - lost(next), 1 - lost(best));
 
         static void Write(Text text, string cost, bool isLess) => (text.text, text.colour) = (cost, isLess ? RoadForecast.Saved : Tint.White);
 
@@ -72,14 +75,14 @@ public sealed class StarForecast : Element
             StarsOnBar.Draw(brush, at, left >= wants && sure >= wants, one <= reach);
         }
 
-        void Bar(float top, float now, (float Sure, float Next) part, float reach)
+        void Bar(float top, float now, (float Sure, float Next, float Best) part, float reach)
         {
             var slice = high / 36;
             brush.Stretch(Pictures.Get("bar"), new(0, top, size.X, high), Tint.White, slice);
             if (reach > now) Fill(Math.Min(1, reach), "main=gold", flicker);
             Fill(now, "main=red", flicker);
             if (reach > 0 && reach < now) Fill(reach, "main=gold", flicker);
-            if (part.Next > part.Sure) Fill(Math.Min(now, part.Next), "main=green", flicker);
+            if (part.Best > part.Sure) Fill(Math.Min(now, part.Best), "main=green", flicker);
             Fill(Math.Min(now, part.Sure), "main=green", Tint.White);
 
             // the rounded ends need their room

@@ -100,7 +100,7 @@ public sealed class StarsLeft : BattleListener
     bool Foresee(bool isLast)
     {
         if (!BattleManager.IsForetold || new RoadForecast() is not { crowds.Count: > 0 } now) return false;
-        if (isLast) forecast.Show(now, RoadForecast.Next ?? now);
+        if (isLast) forecast.Show(now, RoadForecast.Next);
         endangered.Show(now);
         return true;
     }

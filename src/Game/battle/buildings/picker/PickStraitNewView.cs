@@ -54,11 +54,14 @@ public sealed class PickStraitNewView : Panel
     static string Short(int trait) => ModeService.IsMaxWave() && Texts.Find("trait", $"trait_short_{trait}_last") is { } last ? last : Texts.Get("trait", $"trait_short_{trait}");
 
     /// <summary>Of a tower whose like stands somewhere one knows what it does, but not for how many tonight. A house that pays no rent any more is there for who comes out of it.</summary>
-    static string About(BuildingDataContainer building, TraitInfoContainer form) => ModeService.IsMaxWave() && building.Is(UnitTag.Income) && BuildingService.Sends?.Invoke(building) > 0 ? Texts.Get("gameplay", "build_sends") :
+    static string About(BuildingDataContainer building, TraitInfoContainer form) => IsPicked(building) ? Texts.Get("gameplay", "build_picked") : ModeService.IsMaxWave() && building.Is(UnitTag.Income) && BuildingService.Sends?.Invoke(building) > 0 ? Texts.Get("gameplay", "build_sends") :
         // an oath that it has already is nothing new
         building.Is(UnitTag.Castle) ? BuildingService.Describe(building) :
         building.Is(UnitTag.Tower) && BuildingService.buildingDict.Values.Any(one => one.IsBuilt && one.UnitId == building.UnitId) && MadeFor.InReach(building, form.traitInfo) is > 0 and var guests
             ? Texts.Get("gameplay", "build_in_reach", guests) : form.hasTrait ? form.desLocalize : BuildingService.Describe(building);
+
+    /// <summary>Before a boss a shut gate stops only some of those who have come for the keep.</summary>
+    static bool IsPicked(BuildingDataContainer building) => building.Is(UnitTag.Gate) && BuildingService.Stops?.Invoke(building, null).More > 0;
 
     /// <summary>What its green button does.</summary>
     public static string Verb(BuildingDataContainer building) => Texts.Get("battle", building.Level > 0 ? "key_improve" : "key_build");
@@ -108,8 +111,9 @@ public sealed class PickStraitNewView : Panel
         if (dread == null) return;
         List<AfterKeep> waiting = building.Is(UnitTag.Castle) ? AfterKeep.Of(building) : [];
         afterKeep!.Fill<AfterKeepView, AfterKeep>("Prefabs/after_keep", [.. waiting.Take(AfterKeepView.Most)], static (view, kind) => view.SetData(kind));
-        if (waiting.Count > 0) dread.Object.SetActive(false);
-        desLocalize.Object.SetActive(waiting.Count == 0 && !dread.Show(building));
+        var isRead = waiting.Count > 0 || IsPicked(building);
+        if (isRead) dread.Object.SetActive(false);
+        desLocalize.Object.SetActive(waiting.Count == 0 && (isRead || !dread.Show(building)));
     }
 
     void ShowLook(BuildingDataContainer building, TraitInfoContainer form, bool isChoice, bool isLock)

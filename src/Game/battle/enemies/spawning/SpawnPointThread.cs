@@ -92,10 +92,13 @@ sealed class SpawnPointThread(EnemyData spawnData, SpawnPoint root, Action compl
     int GetSpawnNumber() => CountOf(spawnData);
 
     /// <summary>How many come of an entry, as things are now.</summary>
-    internal static int CountOf(EnemyData spawnData)
+    internal static int CountOf(EnemyData spawnData) => CountOf(spawnData, CharacterService.InBed);
+
+    /// <summary>The same if that part of them stayed in bed.</summary>
+    internal static int CountOf(EnemyData spawnData, float inBed)
     {
         var less = BattleManager.mainHero?.GetStat(RPGStatType.ReductionEnemyCount) ?? 0;
-        return Math.Max(1, (int)(spawnData.SpawnNumber * (less is > 0 and < 1 ? 1 - less : 1)));
+        return Math.Max(1, (int)(spawnData.NumberAt(inBed) * (less is > 0 and < 1 ? 1 - less : 1)));
     }
 
     void Spawn()

@@ -40,11 +40,11 @@ abstract class InBed : FavorBase
         if (left > 0) BossWords.Tell(Texts.Get("battle", "in_bed", left), BossTrick.saved);
     }
 
-    /// <summary>What it comes to if that part of them stays in bed.</summary>
-    protected static FavorNow? With(float part) => Coming(0) is > 0 and var all ? new("people", $"{all}", $"{Coming(part)}") : null;
+    /// <summary>What it comes to if that part of them stays in bed, besides those whom others keep there.</summary>
+    protected FavorNow? With(float part) => CharacterService.InBed - added is var others && Coming(others) is > 0 and var all ? new("people", $"{all}", $"{Coming(others + part)}") : null;
 
     /// <summary>All but their boss, if that part of them stays in bed.</summary>
-    static int Coming(float inBed) => (ModeService.GetSpawnDataByWave()?.enemies ?? []).Where(static entry => !U.IsBoss(entry.enemyId)).Sum(entry => entry.NumberAt(inBed));
+    static int Coming(float inBed) => (ModeService.GetSpawnDataByWave()?.enemies ?? []).Where(static entry => !U.IsBoss(entry.enemyId)).Sum(entry => SpawnPointThread.CountOf(entry, inBed));
 }
 
 /// <summary>Whoever hears hammers all day is not in the mood to go out.</summary>

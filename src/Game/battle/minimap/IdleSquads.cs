@@ -1,0 +1,47 @@
+namespace Lanternhold;
+
+/// <summary>On a button beside that of the night: the faces of soldiers who stand nowhere, and how many they could stop. A press sends them where most would get past.</summary>
+public sealed class IdleSquads : Component
+{
+    /// <summary>So many faces have room; seconds from one look at them to the next.</summary>
+    const int most = 3;
+    const float look = .5f;
+
+    [Field(Required = true)] public Row faces = null!;
+    [Field(Required = true)] public Text words = null!;
+
+    double next;
+
+    public override void OnCreate() => Get<Button>()!.Clicked = () =>
+    {
+        MiniMapService.PostWhereNeeded();
+        SoundManager.PlaySoundGamePlay("map_flag");
+        Object.SetActive(false);
+    };
+
+    public override void OnEnable()
+    {
+        next = 0;
+        Object.Swell(1.15f, .5f);
+    }
+
+    /// <summary>They may be sent from elsewhere meanwhile.</summary>
+    public override void OnFrame()
+    {
+        if (Time.UnscaledNow < next) return;
+        next = Time.UnscaledNow + look;
+        var more = RoadForecast.Idle;
+        if (more <= 0)
+        {
+            Object.SetActive(false);
+            return;
+        }
+        words.text = Texts.Get("battle", "soldiers_idle", more);
+        var now = new RoadForecast();
+        faces.Fill<PostSquad, BuildingDataContainer>("GamePlay/Hud/post_squad", [.. RoadForecast.AtHome.Where(hall => now.Lacks(hall) != null).Take(most)], static (face, hall) =>
+        {
+            face.Show(hall, false, 0);
+            face.blocks = false;
+        });
+    }
+}
