@@ -12,8 +12,8 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     /// <summary>Seconds from one look at the roads to the next.</summary>
     const float look = .5f;
 
-    /// <summary>What a face takes, what is told behind them, and the edge before them; and for how many more it keeps room, which the day may bring.</summary>
-    const float step = 92, goal = 144, edge = 6;
+    /// <summary>What a face takes, the flag to which they go, and the edge before them; and for how many more it keeps room, which the day may bring.</summary>
+    const float step = 92, goal = 112, edge = 6;
     const int more = 2;
 
     /// <summary>It is that for houses.</summary>
@@ -22,9 +22,9 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     /// <summary>Before a boss it offers the next road after that one.</summary>
     [Field] public PostSign? first;
 
-    /// <summary>The number of their road, as on its list; and who comes there, beside a flag, or what they cost: of the light, of the houses, or both.</summary>
+    /// <summary>The number of their road, as on its list, and what they cost: of the light or the houses, or of both in place of the flag; or who comes there.</summary>
     [Field(Required = true)] public Panel corner = null!;
-    [Field(Required = true)] public Image pole = null!, guest = null!, cost = null!, ruin = null!;
+    [Field(Required = true)] public Image pole = null!, cost = null!, ruin = null!;
     [Field(Required = true)] public Text words = null!, ruins = null!, order = null!;
     [Field(Required = true)] public Tooltip why = null!;
     [Field(Required = true)] public Group squads = null!;
@@ -170,8 +170,8 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         // on other days whoever comes besides matters more than they
         var isCounted = BattleManager.IsForetold;
         sold = isCounted && (able.Count == 0 || able.Exists(IsPosted)) && past > 0 ? More(road, areFlying: thieves.TrueForAll(static crowd => crowd.past == 0 || crowd.guest.Is(UnitTag.Fly))) : null;
-        ShowCost(road, now, isCounted ? thieves : []);
         var most = thieves.MaxBy(static crowd => crowd.all)?.guest ?? road.Coming.First().enemyId;
+        ShowCost(road, now, isCounted ? thieves : [], most);
         order.text = $"{EnemyIndicatorService.GetSpawnOrder(road)}";
         colours = corner.colours = WaveMarkers.ColoursOf(road);
         var all = isCounted ? thieves.Sum(static crowd => crowd.all) : 0;
@@ -193,19 +193,14 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         return faces.Count > 0;
     }
 
-    /// <summary>So far from the middle lie two lines.</summary>
-    const float line = 23;
-
     /// <summary>In the words of the bars, and green with what he is about to build.</summary>
-    void ShowCost(IndicatorCluster road, RoadForecast now, List<RoadForecast.Crowd> thieves)
+    void ShowCost(IndicatorCluster road, RoadForecast now, List<RoadForecast.Crowd> thieves, int most)
     {
         var ((light, town), next) = (now.CostOf(road), (RoadForecast.Next ?? now).CostOf(road));
         var (isLight, isTown) = (!houses && thieves.Exists(static crowd => !crowd.IsForHouses), thieves.Exists(static crowd => crowd.IsForHouses));
-        pole.Object.SetActive(!isLight && !isTown);
-        guest.picture = $"Graphics/IconEnemy/unit_{road.Coming.First().enemyId}";
-        cost.picture = isLight ? "lamp" : isTown ? "home" : "";
+        pole.Object.SetActive(!isLight || !isTown);
+        cost.picture = isLight ? "lamp" : isTown ? "home" : $"Graphics/IconEnemy/unit_{most}";
         foreach (var part in (Element[])[ruin, ruins]) part.Object.SetActive(isLight && isTown);
-        cost.y = words.y = isLight && isTown ? -line : 0;
         if (isLight) Write(words, U.FormatPercent(next.Percent / 100.0), next.Percent, light); else Write(words, isTown ? $"{next.Houses}" : "", next.Houses, town);
         Write(ruins, $"{next.Houses}", next.Houses, town);
 
