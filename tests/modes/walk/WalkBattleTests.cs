@@ -173,16 +173,18 @@ public sealed class WalkBattleTests : AnyWindow
     }
 
     [Fact]
-    public void Whoever_waits_at_the_end_of_a_camp_is_introduced_on_its_last_morning()
+    public void Whoever_waits_at_the_end_of_a_camp_is_told_on_its_first_morning_and_introduced_on_its_last()
     {
         using var battle = Start(stage: 1006);
+        // twins share their words and their window
+        Assert.Equal((100009, 4), Dreaded.Next);
+        foreach (var boss in (int[])[100009, 100010]) Assert.Contains(Texts.Get("unit", $"unit_{boss}"), Dreaded.Foretold!.Value.Words);
         battle.Run(3.5f);
         ModeService.SetWave(ModeService.GetMaxWave() - 1);
         EventGamePlayManager.Emit(EventName.GamePlay.StartDay);
         EventGamePlayManager.Emit(EventName.GamePlay.NextWave, ModeService.CurrentWave);
         battle.Run(1);
         var window = Assert.IsType<ScreenBossInfo>(UILoader.TopModal);
-        // twins share it
         foreach (var boss in (int[])[100009, 100010]) Assert.Contains(Texts.Get("unit", $"unit_{boss}"), window.nameText.text);
         UILoader.PopModal().Forget();
         battle.Run(2);

@@ -23,14 +23,14 @@ public static class Dreaded
     /// <summary>So many others matter no more than a boss.</summary>
     const float crowd = 1000;
 
-    /// <summary>On so many mornings before his own one a boss is told already: there is silver to save for what he dreads.</summary>
-    const int ahead = 2;
+    /// <summary>So many mornings before his own one his face is of use, and hides those of the others.</summary>
+    const int shown = 2;
 
     /// <summary>The boss who comes next, and in how many nights after this one; 0 for nobody.</summary>
     public static (int Boss, int Nights) Next => ModeService.GetCurrentWorldMapConfig() is not { } map ? default
-        : Enumerable.Range(1, ahead).Select(nights => (map.GetSpawnData(ModeService.CurrentWave + nights)?.enemies.FirstOrDefault(static one => U.IsBoss(one.enemyId))?.enemyId ?? 0, nights)).FirstOrDefault(static one => one.Item1 != 0);
+        : Enumerable.Range(1, ModeService.ModeGamePlay.Rules.TellsBoss).Select(nights => (map.GetSpawnData(ModeService.CurrentWave + nights)?.enemies.FirstOrDefault(static one => U.IsBoss(one.enemyId))?.enemyId ?? 0, nights)).FirstOrDefault(static one => one.Item1 != 0);
 
-    static (int Guest, int Many, float Far) Most(BuildingDataContainer building) => Tonight(building) is var tonight && !BattleManager.IsNight && !U.IsBoss(tonight.Guest) && Next.Boss is not 0 and var boss && Shows(boss, building)
+    static (int Guest, int Many, float Far) Most(BuildingDataContainer building) => Tonight(building) is var tonight && !BattleManager.IsNight && !U.IsBoss(tonight.Guest) && Next is { Boss: not 0 and var boss, Nights: <= shown } && Shows(boss, building)
         ? (boss, 1, float.PositiveInfinity) : tonight;
 
     /// <summary>That a boss dreads it is the player's to find out.</summary>
@@ -74,7 +74,7 @@ public static class Dreaded
     static string Soon(int nights) => Texts.Get("unit", nights == 1 ? "comes_tomorrow" : "comes_later", nights);
 
     /// <summary>Who comes on one of the next days, and what he has to fear: which building that means, the player finds out himself until his own morning.</summary>
-    public static (string Words, int Boss)? Foretold => Next is ( > 0 and var boss, var nights) ? ($"{Soon(nights)} {Texts.Get("unit", $"unit_{boss}")}. {Words(boss)}", boss) : null;
+    public static (string Words, int Boss)? Foretold => Next is ( > 0 and var boss, var nights) ? ($"{Soon(nights)} {BossActs.NameOf(boss)}. {Words(boss)}", boss) : null;
 
     /// <summary>Beside the face that looks out where it was pressed: who that is, and what he hates there. Right beside it one presses the price, or the ground.</summary>
     public static void Tell(Vector2 at)

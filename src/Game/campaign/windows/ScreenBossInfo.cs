@@ -25,11 +25,8 @@ public sealed class ScreenBossInfo : EnemyWindow<BossInfoProperty>
     protected override void OnPropertySet()
     {
         base.OnPropertySet();
-        if (BossActs.TwinOf(Property.enemyId) is > 0 and var twin)
-        {
-            nameText.text += $" & {Texts.Get("unit", $"unit_{twin}")}";
-            (other.rig, figure.width, figure.x) = ($"unit-{twin}", other.width, -beside);
-        }
+        nameText.text = BossActs.NameOf(Property.enemyId);
+        if (BossActs.TwinOf(Property.enemyId) is > 0 and var twin) (other.rig, figure.width, figure.x) = ($"unit-{twin}", other.width, -beside);
         spoils.Object.SetActive(BossActs.TakesSpoils(Property.enemyId));
         SoundManager.PlayBossCampaignAppearLoop(music, isStop: false, isLoop: true);
         // what helps against him has its own places below

@@ -42,6 +42,9 @@ public class ModeRules
     /// <summary>From 0 to 1, how small the first bites at the keep are at this moment, so that who rides home at the alarm comes in time.</summary>
     public virtual float KeepHolds => 0;
 
+    /// <summary>On so many mornings before his own one a boss is told already: there is silver to save for what he dreads.</summary>
+    public virtual int TellsBoss => 2;
+
     /// <summary>Until a fallen hero is up again the lantern gives him of its light.</summary>
     public virtual bool LendsLight => true;
 

@@ -34,6 +34,9 @@ public sealed partial class BossActs : Component
     /// <summary>The same of a boss who has not come yet; 0 for who comes alone.</summary>
     public static int TwinOf(int boss) => int.TryParse(Assets.Load<Template>($"GamePlay/Unit/unit_{boss}")?.Says("acts", "twin"), out var twin) ? twin : 0;
 
+    /// <summary>His name, and that of who comes with him.</summary>
+    public static string NameOf(int boss) => Texts.Get("unit", $"unit_{boss}") + (TwinOf(boss) is > 0 and var twin ? $" & {Texts.Get("unit", $"unit_{twin}")}" : "");
+
     /// <summary>What is seen around him of what keeps the blows from him. Who has nothing for that flees.</summary>
     [Field] public string seal = dome;
     const string dome = "shield";

@@ -80,6 +80,9 @@ public sealed class AdventureModeInterface : OutingInterface
 
         /// <summary>Not in those that are for who rides well.</summary>
         public override bool HasLuck => AdventureService.GetSlotData(station.Node, station.Slot).Value(3) < 2;
+
+        /// <summary>From the first morning of a camp on.</summary>
+        public override int TellsBoss => stage.GetMaxWave();
         public override float KeepHolds => HasLuck ? RidersLuck.KeepHolds : 1;
         public override bool IsKept => true;
         public override bool HasLastDay => true;
