@@ -109,7 +109,7 @@ public sealed class LightLoss : BattleListener
         Show();
     }
 
-    void Show() => view.opacity = told.By.Drinks && BossTrick.IsRight ? 0 : 1;
+    void Show() => view.opacity = (told.By.Drinks || U.IsBoss(told.By.Enemy)) && BossTrick.IsRight ? 0 : 1;
 
     public override void OnFrame()
     {

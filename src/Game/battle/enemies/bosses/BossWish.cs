@@ -108,6 +108,7 @@ public sealed class BossWish : Component
         var saved = End();
         PoolService.Spawn(template + "lamp_out", saved.UnitTransform.Position);
         SoundManager.PlaySoundGamePlay("building_repaired");
+        BossTrick.Tick(saved.UnitTransform.Position);
         BossWords.Tell(Texts.Get("battle", by, NameOf(saved)), BossTrick.saved);
         EventGamePlayManager.Emit(EventName.GamePlay.BossHelped, (saved, Texts.Get("common", "best_saved")));
         saved.UnitTransform.GetBelow<Animator>()?.Jolt(Vector2.UnitY);

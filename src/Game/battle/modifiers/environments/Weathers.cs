@@ -166,7 +166,7 @@ public sealed class Environment4 : EnvironmentBattleBase
             var notice = Notice * Math.Max(1, Time.Scale);
             await Pause(interval - notice);
             var (gain, left) = (Gain, toFreeze - 1 - (BattleManager.mainHero is { } rider ? frost.GetValueOrDefault(rider) : 0));
-            var mark = gain <= left || hasBoss || BossTrick.OwnsGround || BattleManager.IsDie(BattleManager.mainHero) ? null : BossMark.Lay(BossTrick.HeroPlace, ice, Notice);
+            var mark = gain <= left || hasBoss || BattleManager.enemyList.Count == 0 || BossTrick.OwnsGround || BattleManager.IsDie(BattleManager.mainHero) ? null : BossMark.Lay(BossTrick.HeroPlace, ice, Notice);
             isMarked = mark != null;
             if (mark != null)
             {

@@ -15,6 +15,9 @@ sealed class Onlookers
     const int few = 5, many = 12;
     const int newcomer = 11001;
 
+    /// <summary>Nobody has to come along for it.</summary>
+    public static bool AreThere(Vector2 from) => BossTrick.Guests.Count(guest => Vector2.Distance(guest.UnitTransform.Position, from) < around) >= few;
+
     /// <summary>How fast they run, and seconds for which they forget what they came for, again and again.</summary>
     const float fast = 11, gapes = .5f;
 

@@ -13,7 +13,7 @@ public sealed partial class StormTrick : PlacesTrick
     /// <summary>So many times as long as the way into the calm takes there is for it: guests stand there.</summary>
     const float crowded = 1.3f;
 
-    protected override string Costs => "struck";
+    protected override string Costs => isOutside ? "outside_calm" : "struck";
     protected override string? Praise => Get<BossActs>() is { IsLast: true } ? null : isCaught ? "tower_got_it" : base.Praise;
 
     /// <summary>Whoever is nearer than that to a calm is in it by chance.</summary>
@@ -32,8 +32,11 @@ public sealed partial class StormTrick : PlacesTrick
     UnitBattleInterface? rod;
     bool isCaught;
 
-    /// <summary>Nobody finds his way in a ring as large as the picture without words.</summary>
-    protected override bool IsAlwaysRead => !isEye && flock == null;
+    /// <summary>Nobody finds his way in a ring as large as the picture without words, until he has been in its calm.</summary>
+    protected override bool IsAlwaysRead => !isEye && flock == null && !IsEverAnswered;
+
+    /// <summary>He was not in the calm when it struck.</summary>
+    bool isOutside;
 
     public override string Breaks => isEye ? "shield_eye" : rod != null ? "shield_tower" : "shield_storm";
 
@@ -68,7 +71,10 @@ public sealed partial class StormTrick : PlacesTrick
         // who rides out of it at once is in time as well
         var storm = BossMark.Lay(middle, Math.Max(least, away + outside), Math.Max(Math.Max(warned, BossMark.Needs(HeroPlace, outside, 0)), crowded * BossMark.Needs(middle, outside, eye)), eye);
         var sparks = rod == null ? null : PoolService.Spawn<EffectView>(rods, rod.UnitTransform.Position);
+        isOutside = true;
         var isFound = await Strike(storm);
+        isOutside = false;
+        if (isFound) CrossOut([middle]);
         Forget(ref sparks);
         Scatter();
         return isFound;

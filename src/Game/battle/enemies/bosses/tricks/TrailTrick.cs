@@ -1,6 +1,9 @@
 namespace Lanternhold;
 
-/// <summary>The ground bursts wherever the hero has just been, again and again: he has to keep on walking, and not back. The second time it closes around him, and his skill blows it out.</summary>
+/// <summary>
+/// The ground bursts wherever the hero has just been, again and again: he has to keep on walking, and not back. The second time it closes around him, and his skill blows it out.
+/// Each time the boss's own people watch: who rides past them with the fire behind him, or blows it out beside them, gives it to them as well.
+/// </summary>
 public sealed partial class TrailTrick : BossTrick
 {
     [Field] public float radius = 1.3f, warning = 2.2f, gap = .55f;
@@ -19,21 +22,30 @@ public sealed partial class TrailTrick : BossTrick
     /// <summary>At last he has to finish the ring.</summary>
     protected override string Costs => !isHooped && Get<BossActs>() is { IsLast: true } ? "burnt_on" : "burnt";
 
+    /// <summary>There is a choice from the first time on, if enough of his people are there; at last he is alone with the hero.</summary>
+    protected override bool HasOnlookers => Get<BossActs>() is { IsLast: false } && (base.HasOnlookers || Onlookers.AreThere(HeroPlace));
+
+    /// <summary>What burns, or soon will; and until when nothing more is laid.</summary>
+    readonly List<BossMark> laid = [];
+    double rests;
+
     protected override Task<bool> Play(int level)
     {
         if (IsHungry) return Dinner();
         if (Get<BossActs>() is { IsAgain: true } && HasSkill) return Hoop();
         Prepare(gap * number);
+        Gather();
         return Burn(number + more * (level - 1), gap, static () => false);
     }
 
     /// <param name="ends">Nothing burns any more.</param>
     async Task<bool> Burn(int count, float gap, Func<bool> ends)
     {
-        var (laid, left, isFound, next) = (new List<BossMark>(), new HashSet<BossMark>(), false, Math.Max(SkillClock.Now, breathes));
+        var (left, isFound, next) = (new HashSet<BossMark>(), false, Math.Max(SkillClock.Now, breathes));
+        laid.Clear();
         while (Goes && !isFound && !ends() && (count > 0 || laid.Count > 0))
         {
-            if (count > 0 && SkillClock.Now >= next && !IsCalled)
+            if (count > 0 && SkillClock.Now >= Math.Max(next, rests) && !IsCalled)
             {
                 (count, next) = (count - 1, next + gap);
                 if (BossMark.Lay(HeroPlace, radius, Warned(warning)) is { } mark) laid.Add(mark);
@@ -41,6 +53,7 @@ public sealed partial class TrailTrick : BossTrick
             foreach (var mark in laid)
                 if (!IsIn(mark)) left.Add(mark);
                 else if (left.Remove(mark)) mark.Linger(shows);
+            ShowCost(laid.Find(IsIn)?.Place);
             if (laid.Find(static mark => SkillClock.Now >= mark.Bursts) is { } full)
             {
                 laid.Remove(full);
@@ -53,6 +66,33 @@ public sealed partial class TrailTrick : BossTrick
         }
         // one is enough
         foreach (var mark in laid) mark.End();
+        ShowCost(null);
         return isFound;
     }
+
+    /// <summary>Where the hero was sent nothing burns below him, nor for a moment.</summary>
+    void Douse()
+    {
+        foreach (var mark in laid.FindAll(IsIn))
+        {
+            laid.Remove(mark);
+            mark.End();
+        }
+        rests = SkillClock.Now + catches;
+    }
+
+    /// <summary>What the fire in which the hero stands will cost the keep is read on it, so far below its middle.</summary>
+    void ShowCost(Vector2? fire)
+    {
+        if (fire is not { } place || !Dims || Forgives || Percent(Dues() * (Get<BossActs>()?.Spared ?? 1)) is not (> 0 and var costs))
+        {
+            Forget(ref cost);
+            return;
+        }
+        cost ??= PoolService.Spawn<WordsView>("GamePlay/VFX/VFX_ability/boss_price", place);
+        cost?.text = $"−{U.FormatPercent(costs / 100f)}";
+        cost?.Object.Position = place - new Vector2(0, radius + below);
+    }
+    const float below = .5f;
+    WordsView? cost;
 }

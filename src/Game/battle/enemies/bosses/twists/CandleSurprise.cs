@@ -14,7 +14,9 @@ partial class CandleTrick
     async Task<bool> StealUp()
     {
         await LeapTo(Around(HeroPlace, shy, 1, radius: 2, on: Object.Position - HeroPlace).FirstOrDefault(Object.Position));
-        for (var peep = 0; !await Steal(peep < peeps ? hums : null); peep++)
+        // wherever he is when she has looked, it lies where it lay
+        var feet = At(Object.Position, near, IsBehind);
+        for (var peep = 0; !await Steal(feet, peep < peeps ? hums : null); peep++)
         {
             if (!Goes) return false;
             if (peep == peeps) Find();
@@ -28,9 +30,9 @@ partial class CandleTrick
     bool IsBehind(Vector2 place) => IsBare(place) && IsAtHand(place) && Vector2.Distance(HeroPlace, place) > Vector2.Distance(HeroPlace, Object.Position);
 
     /// <summary>Tells whether he has come to her before she looks.</summary>
-    async Task<bool> Steal(float? seconds)
+    async Task<bool> Steal(Vector2 place, float? seconds)
     {
-        if (BossMark.LayGoal(At(Object.Position, near, IsBehind), near, hums, unlit) is not { } feet) return false;
+        if (BossMark.LayGoal(place, near, hums, unlit) is not { } feet) return false;
         var until = seconds is { } soon ? SkillClock.Now + soon : feet.Bursts;
         Prepare((float)(until - SkillClock.Now));
         GetOn(0);

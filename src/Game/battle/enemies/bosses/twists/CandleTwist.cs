@@ -174,8 +174,8 @@ partial class CandleTrick
         // where nobody is left to be tucked in it goes for a walk over open ground
         var (middle, around) = Largest() is { } heap ? (ground?.NearestFree(heap) ?? heap, new[] { beside }) : (from, [least + 1, least / 2]);
         var end = around.SelectMany(far => Ring(middle, far)).OrderBy(place => Lacks(place, from)).ThenBy(place => Vector2.Distance(place, from)).FirstOrDefault(middle);
-        // nobody turns round for a candle that comes towards him, and past him
-        from = Ring(from, far).Concat(Ring(end, least + 1)).OrderBy(place => HeroPlace.AwayFrom(place, end) < warm + loses).ThenBy(place => Lacks(place, end)).ThenBy(place => Vector2.Distance(place, HeroPlace) + Vector2.Distance(place, end)).FirstOrDefault(from);
+        // nobody turns round for a candle that comes towards him, and past him: it leads away from him
+        from = Ring(from, far).Concat(Ring(end, least + 1)).OrderBy(place => HeroPlace.AwayFrom(place, end) < Math.Max(warm + loses, Vector2.Distance(HeroPlace, place) - 1)).ThenBy(place => Lacks(place, end)).ThenBy(place => Vector2.Distance(place, HeroPlace) + Vector2.Distance(place, end)).FirstOrDefault(from);
         List<Vector2> way = [];
         ground?.Route(from, end, way);
         if (way.Count == 0) way.Add(end);

@@ -19,7 +19,7 @@ partial class StormTrick
     /// <summary>They stay until he has counted them all, whatever becomes of the hero meanwhile.</summary>
     Flock? flock;
 
-    public override string Twisted => IsAimedAt ? "shield_hop" : flock is { IsLed: true } ? "sheep_follows" : "twist_storm";
+    public override string Twisted => IsAimedAt ? "shield_hop" : "twist_storm";
     protected override string Missed => Texts.Get("battle", "storm_missed");
     public override int Steps => sheep;
 
@@ -37,8 +37,6 @@ partial class StormTrick
         {
             ShowWay(ref there, ref isLed);
             if (isLed) sent = SkillClock.Now;
-            // whoever leads one does not dawdle
-            if (isLed && Bound != null) GetOn(0);
             if (SkillClock.Now < sent + spares && HasReached(Object.Position, Flock.TakesOff + Large(narrow)))
             {
                 bolt?.End();
@@ -73,6 +71,8 @@ partial class StormTrick
     {
         base.OnFrame();
         if (flock == null) return;
+        // whoever leads one does not dawdle, and is awaited
+        if (flock.IsLed && Bound != null) GetOn(0);
         for (var more = flock.Trot(Object.Position); more > 0; more--) Count();
         if (Kept == sheep || !Goes) SendHome();
     }

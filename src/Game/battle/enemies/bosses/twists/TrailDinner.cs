@@ -2,13 +2,13 @@ namespace Lanternhold;
 
 /// <summary>
 /// In the middle of his fight he is hungry, and would eat one house after the other. Sausages lie around the hero, and the ground burns wherever he rides over one: so dinner is ready, and flies into the boss's mouth.
-/// Who grills them all has saved the house. For who doesn't there is one more fire to get away from. Then he wants no house, but the sausage of his own people: who fetches that sets fire to all of them.
+/// Who grills them all has saved the house, and so has who fetches the one that counts for all: that lies among his own people, and sets fire to them, too. For who does neither there is one more fire to get away from.
 /// </summary>
 partial class TrailTrick
 {
-    /// <summary>How many there are, how far from the hero, and how near he has to ride, seconds until it is too late for dinner, and how fast they fly.</summary>
-    const int courses = 2;
-    const float table = 4.2f, bite = 1, patient = 10, flies = 9;
+    /// <summary>How many there are, and from how many places one more is chosen; how far from the hero they and that of his people are, how near he has to ride, seconds until it is too late for dinner, and how fast they fly.</summary>
+    const int courses = 2, choice = 12;
+    const float table = 4.2f, grate = 7, bite = 1, patient = 10, flies = 9;
 
     /// <summary>Seconds before it burns where he has just fetched one, or was too late for it: nothing strikes who does as he was told.</summary>
     const float catches = 1;
@@ -33,36 +33,83 @@ partial class TrailTrick
     public override string SavesHouse => "sausages_save";
     public override string HasSavedHouse => "sausages_saved";
 
+    /// <summary>One that lies there, and for how many it counts: it waits for who is on his way to it.</summary>
+    sealed class Course(Vector2 place, float seconds, int counts)
+    {
+        /// <summary>Seconds for which it does so.</summary>
+        const float waits = .6f;
+
+        public readonly int Counts = counts;
+        public readonly EffectView? Sausage = Raw(place, counts > 1 ? $"×{counts}" : "");
+        readonly BossMark? mark = BossMark.LayGoal(place, bite, seconds, dinner);
+        double until = SkillClock.Now + seconds;
+        float nearest = float.MaxValue;
+
+        public Vector2 Place => place;
+
+        public bool IsCold()
+        {
+            if (Away(place) is var far && far < nearest)
+            {
+                (nearest, until) = (far, Math.Max(until, SkillClock.Now + waits));
+                mark?.Linger(waits);
+                mark?.Get<RunsOut>()?.Linger(waits);
+            }
+            return SkillClock.Now > until;
+        }
+
+        public Course Begin()
+        {
+            mark?.Get<RunsOut>()?.Begin(seconds, 0);
+            return this;
+        }
+
+        public void End() => mark?.End();
+    }
+
+    /// <param name="worth">For how many it counts, if not for itself alone.</param>
+    static EffectView? Raw(Vector2 place, string worth = "")
+    {
+        var sausage = PoolService.Spawn<EffectView>(sausages, place);
+        sausage?.Object.GetBelow<WordsView>()?.text = worth;
+        return sausage;
+    }
+
     async Task<bool> Dinner()
     {
         var seconds = Warned(patient);
         Prepare(seconds);
-        // the second time all of it is one, among those who would like some, too
-        var heap = Gather();
-        AskToSave(heap == null ? "grill_them" : "grill_his");
-        var places = heap == null ? PlacesTrick.Around(HeroPlace, table, courses) : [heap.Place];
-        var raw = places
-            .Select(place => (Sausage: PoolService.Spawn<EffectView>(sausages, place), Mark: BossMark.LayGoal(place, bite, seconds, dinner))).ToList();
-        foreach (var (_, mark) in raw) mark?.Get<RunsOut>()?.Begin(seconds, 0);
+        AskToSave("grill_them");
+        var raw = PlacesTrick.Around(HeroPlace, table, courses).ConvertAll(place => new Course(place, seconds, 1).Begin());
         var (all, grills) = (raw.Count, new List<Task<bool>>());
+        // one more counts for all of them, but is farther away, and sooner cold: best that of his people
+        if ((Gather(suits: IsApart, far: grate)?.Place ?? PlacesTrick.Around(HeroPlace, grate, choice, apart: .3f).Where(IsApart).Select(static place => (Vector2?)place).FirstOrDefault()) is { } best)
+            raw.Add(new Course(best, BossMark.Needs(best, bite, bite), all).Begin());
         Lies = all;
-        for (var until = SkillClock.Now + seconds; Goes && raw.Count > 0 && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
-            if (raw.FindIndex(static one => one.Mark != null && HasComeTo(one.Mark.Place, bite)) is >= 0 and var ready)
-            {
-                Step++;
-                Tick(raw[ready].Mark!.Place);
-                var (sausage, place) = (raw[ready].Sausage, raw[ready].Mark!);
-                raw.RemoveAt(ready);
-                grills.Add(Grill(sausage, place, isOnWay: at => raw.Exists(next => next.Mark != null && at.AwayFrom(HeroPlace, next.Mark.Place) < radius)));
-            }
-        CrossOut(raw.Select(static one => one.Mark).OfType<BossMark>().Select(static mark => mark.Place));
-        foreach (var (sausage, mark) in raw)
+        for (; Goes && Step < all && raw.Count > 0; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+            foreach (var one in raw.ToArray())
+                if (Step < all && HasComeTo(one.Place, bite))
+                {
+                    Step = Math.Min(all, Step + one.Counts);
+                    Tick(one.Place);
+                    raw.Remove(one);
+                    grills.Add(Grill(one, isOnWay: at => Step < all && raw.Exists(next => at.AwayFrom(HeroPlace, next.Place) < radius)));
+                }
+                else if (one.IsCold())
+                {
+                    raw.Remove(one);
+                    CrossOut([one.Place]);
+                    one.End();
+                    PoolService.Despawn(one.Sausage);
+                    if (one.Counts > 1) PassBy();
+                }
+        var (isReady, isLate) = (Step >= all, Step < all && Goes);
+        // he takes whatever else is there
+        foreach (var one in raw)
         {
-            if (sausage != null) PoolService.Despawn(sausage);
-            mark?.End();
+            one.End();
+            if (one.Sausage != null) Feed(one.Sausage).Forget("A sausage that nobody had to grill");
         }
-        var isLate = raw.Count > 0 && Goes;
-        raw.Clear();
         isHopping = true;
         Ask(Texts.Get("battle", "shield_hop"));
         if (isLate)
@@ -74,19 +121,21 @@ partial class TrailTrick
         foreach (var grill in grills) isFound |= await grill;
         (Lies, isHopping) = (0, false);
         // whoever has burnt himself at it
-        isFed = Goes && grills.Count == all;
+        isFed = Goes && isReady;
         return isFound && !isFed;
+
+        bool IsApart(Vector2 place) => raw.TrueForAll(one => Vector2.Distance(one.Place, place) > Onlookers.Wide + bite);
     }
 
     /// <summary>Tells whether the hero has waited for it.</summary>
     /// <param name="isOnWay">He would have to ride through it to the next one.</param>
-    async Task<bool> Grill(EffectView? sausage, BossMark place, Func<Vector2, bool> isOnWay)
+    async Task<bool> Grill(Course one, Func<Vector2, bool> isOnWay)
     {
-        var (at, burns) = (place.Place, SkillClock.Now + catches);
-        place.End();
-        while (Goes && (SkillClock.Now < burns || !HasReached(at, radius) && isOnWay(at))) await Wait.Frames(1, SceneLoadAsync.WhileScene);
-        var isFound = await Strike(BossMark.Lay(at, radius, Warned(warning)));
-        if (sausage != null) await Feed(sausage);
+        var burns = SkillClock.Now + catches;
+        one.End();
+        while (Goes && (SkillClock.Now < burns || !HasReached(one.Place, radius) && isOnWay(one.Place))) await Wait.Frames(1, SceneLoadAsync.WhileScene);
+        var isFound = await Strike(BossMark.Lay(one.Place, radius, Warned(warning)));
+        if (one.Sausage != null) await Feed(one.Sausage);
         return isFound;
     }
 
@@ -117,16 +166,23 @@ partial class TrailTrick
         Vector2? last = null;
         while (IsUp && IsDizzy && PlacesTrick.Beside(Object.Position, grill, rides, but: last) is { } place && BossMark.LayGoal(place, bite, BossGuests.ever, plate) is { } mark)
         {
-            var (fire, sausage, began) = (PoolService.Spawn(embers, place), PoolService.Spawn<EffectView>(sausages, place), SkillClock.Now);
+            var (fire, sausage, began) = (PoolService.Spawn(embers, place), Raw(place), SkillClock.Now);
             for (; IsUp && IsDizzy && !mark.IsTaken; await Wait.Frames(1, SceneLoadAsync.WhileScene))
-                if (!isSnackKnown && SkillClock.Now > began + told) BossWords.Ask(Texts.Get("battle", "grill_one"));
+                if (!isSnackKnown && SkillClock.Now > began + told) BossWords.Teach(Texts.Get("battle", "grill_one"));
             mark.End();
             PoolService.Despawn(fire);
             if (!IsUp || !IsDizzy || sausage == null)
             {
-                // who has won all of it has missed nothing
-                if (IsUp && Camera.Sees(place) && Get<BossActs>() is { IsWon: false }) BossWords.Tell(Texts.Get("battle", "gone_cold"), Tint.White);
+                // who has won all of it has missed nothing: he gets it all the same
+                if (IsUp && sausage != null && Get<BossActs>() is { IsWon: true })
+                {
+                    await Feed(sausage);
+                    return;
+                }
                 PoolService.Despawn(sausage);
+                if (!IsUp) return;
+                CrossOut([place]);
+                BossWords.Tell(Texts.Get("battle", "gone_cold"), Tint.White);
                 return;
             }
             (isSnackKnown, last) = (true, place);

@@ -24,14 +24,22 @@ partial class TrailTrick
             while (fire.Count < flames * (SkillClock.Now - began) / spreads && PoolService.Spawn<EffectView>(flame, HeroPlace) is { } next) fire.Add(next);
             Close(0);
         }
+        var people = Gather();
         var rim = PoolService.Spawn<SkillTime>(ring, HeroPlace);
         var isBlown = Goes && await AwaitSkill("blow_it_out", closes, part =>
         {
             rim?.Object.Position = HeroPlace;
             rim?.Age = part * (1 - tightest / hoop);
             Close(part);
+            ShowCost(HeroPlace);
         });
         Forget(ref rim);
+        ShowCost(null);
+        if (isBlown && people is { IsOver: false } && HasComeTo(people.Place, people.Radius) && BossMark.Lay(people.Place, tightest, 0) is { } gust)
+        {
+            HitOthers(gust);
+            gust.End();
+        }
         if (isBlown) await BlowBack(fire);
         else foreach (var one in fire) PoolService.Despawn(one);
         var isFound = Goes && !isBlown;

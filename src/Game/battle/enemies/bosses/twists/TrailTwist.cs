@@ -66,6 +66,7 @@ partial class TrailTrick
                     Tick(place.Place);
                     place.End();
                     ring.Remove(place);
+                    Douse();
                 }
                 Round = (all, ring.Count);
             }
@@ -84,6 +85,7 @@ partial class TrailTrick
     public override void OnDisable()
     {
         base.OnDisable();
+        ShowCost(null);
         (isFed, isSnackKnown, isHooped, isRidden, fire, Round) = (false, false, false, false, null, default);
         missing.Clear();
     }
