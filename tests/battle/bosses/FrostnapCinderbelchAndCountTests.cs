@@ -249,6 +249,82 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         Assert.True(isRead);
     }
 
+    /// <summary>Who stands and thinks loses that one, and still has the others.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void One_of_Cinderbelchs_sausages_counts_for_all_but_is_farther_away_and_sooner_cold(bool fetches)
+    {
+        using var battle = Night();
+        var (hero, boss) = InAct(battle, 100001, 2, from: 9);
+        var trick = boss.Unit.Get<BossTrick>()!;
+        for (var until = Time.Now + 20; Sausages().Count < 3 && Time.Now < until; Host.Step()) hero.ResetHealth();
+        var all = Sausages();
+        var far = all.MaxBy(place => Vector2.Distance(place, hero.UnitTransform.Position));
+        Assert.Equal("×2", Scenes.FindAll<EffectView>().Find(one => one.Object.Position == far)?.Object.GetBelow<WordsView>()?.text);
+        if (fetches) hero.UnitTransform.Position = far;
+        for (var until = Time.Now + 20; Sausages().Count == 3 && Time.Now < until; Host.Step()) hero.ResetHealth();
+        battle.Run(.1f);
+        Assert.Equal(fetches ? (2, 0) : (0, 2), (trick.Step, Sausages().Count));
+        if (!fetches) Assert.DoesNotContain(far, Sausages());
+
+        static List<Vector2> Sausages() => [.. BossMark.Shown.Where(static mark => mark.IsGoal).Select(static mark => mark.Place)];
+    }
+
+    /// <summary>The first time costs nothing, so nothing is read.</summary>
+    [Fact]
+    public void What_Cinderbelchs_fire_costs_the_keep_is_read_on_it_before()
+    {
+        using var battle = Night();
+        var (hero, boss) = InAct(battle, 100001, 1, from: 11);
+        var (keep, read, found) = (BattleManager.mainBuilding!, "", new List<string>());
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found.Add(read));
+        for (var until = Time.Now + 60; found.Count < 2 && Time.Now < until; Host.Step())
+        {
+            hero.ResetHealth();
+            read = Scenes.FindAll<WordsView>().Find(static words => words.text.StartsWith('−'))?.text ?? "";
+        }
+        battle.Run(1.5f);
+        Assert.Equal(["", $"−{U.FormatPercent(MathF.Round(100 * (1 - keep.CurrentHealth / keep.MaxHealth)) / 100)}"], found);
+    }
+
+    [Fact]
+    public void Gold_around_Cinderbelch_puts_out_the_fire_below_who_comes_there()
+    {
+        using var battle = Night();
+        var (hero, boss) = InAct(battle, 100001, BossActs.Acts, from: 11);
+        for (var until = Time.Now + 20; !BossMark.IsUnder(hero.UnitTransform.Position) && Time.Now < until; Host.Step()) hero.ResetHealth();
+        var gold = BossMark.Shown.Find(static mark => mark.IsGoal)!;
+        hero.UnitTransform.Position = gold.Place;
+        battle.Run(.1f);
+        var came = Time.Now;
+        for (var until = Time.Now + 5; !BossMark.IsUnder(hero.UnitTransform.Position) && Time.Now < until; Host.Step()) hero.ResetHealth();
+        Assert.InRange(Time.Now - came, .85, 1.5);
+    }
+
+    /// <summary>He stands on her other side by then.</summary>
+    [Fact]
+    public void The_gold_behind_Frostnap_lies_where_it_lay_after_she_has_looked_round()
+    {
+        using var battle = Night();
+        var (hero, boss) = InAct(battle, 100003, BossActs.Acts, from: 9);
+        var (trick, places, last, times) = (boss.Unit.Get<BossTrick>()!, new HashSet<Vector2>(), default(BossMark), 0);
+        trick.Help();
+        trick.Help();
+        for (var until = Time.Now + 30; times < 3 && Time.Now < until; Host.Step())
+        {
+            hero.ResetHealth();
+            var her = boss.UnitTransform.Position;
+            var feet = BossMark.Shown.Find(mark => mark.IsGoal && Vector2.Distance(mark.Place, her) < 5);
+            if (feet != null && last == null)
+            {
+                times++;
+                places.Add(feet.Place);
+                hero.UnitTransform.Position = her + 7 * (her - feet.Place).Direction();
+            }
+            last = feet;
+        }
+        Assert.Equal((3, 1), (times, places.Count));
+    }
+
     /// <summary>He stands where rocks and woods leave little room; each time one rides once around him.</summary>
     [Theory, InlineData(-4, 11), InlineData(-7, -15), InlineData(12, -18)]
     public void The_golden_places_around_Cinderbelch_lie_apart_from_each_other_and_clear_of_rocks(float x, float y)

@@ -166,7 +166,7 @@ public sealed class Environment4 : EnvironmentBattleBase
             var notice = Notice * Math.Max(1, Time.Scale);
             await Pause(interval - notice);
             var (gain, left) = (Gain, toFreeze - 1 - (BattleManager.mainHero is { } rider ? frost.GetValueOrDefault(rider) : 0));
-            var mark = gain <= left || hasBoss || BattleManager.enemyList.Count == 0 || BossTrick.OwnsGround || BattleManager.IsDie(BattleManager.mainHero) ? null : BossMark.Lay(BossTrick.HeroPlace, ice, Notice);
+            var mark = gain <= left || hasBoss || BattleManager.IsWinWave || BossTrick.OwnsGround || BattleManager.IsDie(BattleManager.mainHero) ? null : BossMark.Lay(BossTrick.HeroPlace, ice, Notice);
             isMarked = mark != null;
             if (mark != null)
             {
@@ -189,7 +189,7 @@ public sealed class Environment4 : EnvironmentBattleBase
     /// <summary>Who has left it may fight on there: it is gone, and can't freeze him when he comes back.</summary>
     async Task Leave(BossMark mark)
     {
-        while (isMarked && BossTrick.IsIn(mark)) await Pause(0);
+        while (isMarked && !BattleManager.IsWinWave && BossTrick.IsIn(mark)) await Pause(0);
         if (isMarked) mark.End();
         isMarked = false;
     }

@@ -339,7 +339,7 @@ public sealed class BossMark : View
             edge.Fill(list, Safe, Radius, (IsTurning ? Tint.White : Barrier.Pink).Fade(.34f * clear), Barrier.Dark.Fade(.4f * clear));
             edge.Fill(list, wave, filled, Barrier.Pink.Fade(.42f), Barrier.Pink.Fade(.42f));
             // where it is calm, and whether he is there, is seen on snow as well
-            if (Safe > 0) edge.Fill(list, 0, Safe, gold.Fade(IsCalm ? .75f : .5f));
+            if (Safe > 0) edge.Fill(list, 0, Safe, gold.Fade(IsCalm ? .85f : .65f));
         }
         if (SkillClock.Now < lit + lights) edge.Fill(list, Safe, Radius, Tint.White.Fade(.7f * (1 - (float)(SkillClock.Now - lit) / lights)));
         DrawRim(list, 1);

@@ -59,7 +59,7 @@ public abstract class PlacesTrick : BossTrick
         // no fight sends him the same way each time
         var any = Rng.Game.Range(0, beforeHim);
         return Enumerable.Range(any, beforeHim).Select(turn => boss + Exact.Turn(new(far, 0), -30 * (turn % beforeHim)))
-            .Where(place => (but is not { } other || Vector2.Distance(place, other) > 3 * WeakSide.Wide) && MapEdge.Inside(place, MapEdge.Wood) == place && IsRoomy(place, narrow) && IsBare(place) && !BossMark.IsUnder(place) && !BossMark.Shown.Exists(mark => mark.IsGoal && Vector2.Distance(place, mark.Place) < 3 * WeakSide.Wide) && !StruckGround.IsAt(place) && !IsBelowOther(boss, place))
+            .Where(place => (but is not { } other || Vector2.Distance(place, other) > 3 * WeakSide.Wide) && MapEdge.Inside(place, MapEdge.Wood) == place && IsRoomy(place, narrow) && IsBare(place) && !BossMark.IsUnder(place) && !StruckGround.IsAt(place) && !IsBelowOther(boss, place))
             .Select(static place => (Place: place, Way: Ride(place))).Where(one => one.Way <= 2 * most && one.Way < around * Vector2.Distance(HeroPlace, one.Place) + paces)
             .OrderBy(static one => FenceLine.Before(HeroPlace, one.Place) != null).ThenBy(static one => HasReached(one.Place, 2 * WeakSide.Wide)).ThenByDescending(static one => IsRoomy(one.Place, WeakSide.Wide) && !IsInWood(one.Place, WeakSide.Wide)).ThenBy(static one => Crowd(one.Place)).ThenBy(one => Math.Max(0, one.Way - most)).ThenByDescending(static one => Places.IsSeen(one.Place, room))
             .ThenByDescending(static one => IsEmpty(one.Place))

@@ -23,7 +23,7 @@ public sealed partial class TrailTrick : BossTrick
     protected override string Costs => !isHooped && Get<BossActs>() is { IsLast: true } ? "burnt_on" : "burnt";
 
     /// <summary>There is a choice from the first time on, if enough of his people are there; at last he is alone with the hero.</summary>
-    protected override bool HasOnlookers => Get<BossActs>() is { IsLast: false } && (base.HasOnlookers || Onlookers.AreThere(HeroPlace));
+    protected override bool HasOnlookers => Get<BossActs>() is { IsLast: false } && (IsHungry && base.HasOnlookers || Onlookers.AreThere(HeroPlace));
 
     /// <summary>What burns, or soon will; and until when nothing more is laid.</summary>
     readonly List<BossMark> laid = [];

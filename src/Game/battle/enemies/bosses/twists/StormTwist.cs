@@ -19,7 +19,7 @@ partial class StormTrick
     /// <summary>They stay until he has counted them all, whatever becomes of the hero meanwhile.</summary>
     Flock? flock;
 
-    public override string Twisted => IsAimedAt ? "shield_hop" : "twist_storm";
+    public override string Twisted => IsAimedAt ? "shield_hop" : flock is { IsLed: true } ? "sheep_follows" : "twist_storm";
     protected override string Missed => Texts.Get("battle", "storm_missed");
     public override int Steps => sheep;
 

@@ -30,6 +30,10 @@ partial class TrailTrick
     protected override bool IsPleased => !IsHungry || isFed;
     protected override string? Praise => IsHungry && isFed ? "burp" : base.Praise;
     protected override string Backfired => "trail_closed";
+
+    /// <summary>What their sausage counts for is read on that.</summary>
+    public override string Worth(int guests) => IsHungry ? "" : base.Worth(guests);
+
     public override string SavesHouse => "sausages_save";
     public override string HasSavedHouse => "sausages_saved";
 
@@ -64,7 +68,11 @@ partial class TrailTrick
             return this;
         }
 
-        public void End() => mark?.End();
+        public void End()
+        {
+            mark?.End();
+            Sausage?.Object.GetBelow<WordsView>()?.text = "";
+        }
     }
 
     /// <param name="worth">For how many it counts, if not for itself alone.</param>
@@ -124,7 +132,8 @@ partial class TrailTrick
         isFed = Goes && isReady;
         return isFound && !isFed;
 
-        bool IsApart(Vector2 place) => raw.TrueForAll(one => Vector2.Distance(one.Place, place) > Onlookers.Wide + bite);
+        // nobody fetches others on his way to it
+        bool IsApart(Vector2 place) => raw.TrueForAll(one => one.Place.AwayFrom(HeroPlace, place) > Onlookers.Wide + bite);
     }
 
     /// <summary>Tells whether the hero has waited for it.</summary>
