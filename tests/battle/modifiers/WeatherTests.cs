@@ -151,6 +151,18 @@ public sealed class WeatherTests
     }
 
     [Fact]
+    public void Nobody_has_to_get_out_of_anything_once_the_last_guest_has_gone()
+    {
+        using var battle = Night(EnvironmentBattleType.FrozenWind);
+        for (var until = Time.Now + 80; BossMark.Shown.Count == 0 && Time.Now < until; Host.Step()) { }
+        Assert.Single(BossMark.Shown);
+        BattleManager.IsWinWave = true;
+        battle.Run(.1f);
+        Assert.Empty(BossMark.Shown);
+        BattleManager.IsWinWave = false;
+    }
+
+    [Fact]
     public void Once_a_boss_has_come_gusts_hold_others_but_not_the_hero()
     {
         using var battle = Night(EnvironmentBattleType.FrozenWind);

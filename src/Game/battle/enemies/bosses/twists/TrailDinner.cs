@@ -45,7 +45,7 @@ partial class TrailTrick
 
         public readonly int Counts = counts;
         public readonly EffectView? Sausage = Raw(place, counts > 1 ? $"×{counts}" : "");
-        readonly BossMark? mark = BossMark.LayGoal(place, bite, seconds, dinner);
+        readonly BossMark? mark = Lay(place, seconds);
         double until = SkillClock.Now + seconds;
         float nearest = float.MaxValue;
 
@@ -62,10 +62,11 @@ partial class TrailTrick
             return SkillClock.Now > until;
         }
 
-        public Course Begin()
+        static BossMark? Lay(Vector2 place, float seconds)
         {
+            var mark = BossMark.LayGoal(place, bite, seconds, dinner);
             mark?.Get<RunsOut>()?.Begin(seconds, 0);
-            return this;
+            return mark;
         }
 
         public void End()
@@ -88,11 +89,11 @@ partial class TrailTrick
         var seconds = Warned(patient);
         Prepare(seconds);
         AskToSave("grill_them");
-        var raw = PlacesTrick.Around(HeroPlace, table, courses).ConvertAll(place => new Course(place, seconds, 1).Begin());
+        var raw = PlacesTrick.Around(HeroPlace, table, courses).ConvertAll(place => new Course(place, seconds, 1));
         var (all, grills) = (raw.Count, new List<Task<bool>>());
         // one more counts for all of them, but is farther away, and sooner cold: best that of his people
         if ((Gather(suits: IsApart, far: grate)?.Place ?? PlacesTrick.Around(HeroPlace, grate, choice, apart: .3f).Where(IsApart).Select(static place => (Vector2?)place).FirstOrDefault()) is { } best)
-            raw.Add(new Course(best, BossMark.Needs(best, bite, bite), all).Begin());
+            raw.Add(new Course(best, Math.Max(seconds / 2, BossMark.Needs(best, bite, bite)), all));
         Lies = all;
         for (; Goes && Step < all && raw.Count > 0; await Wait.Frames(1, SceneLoadAsync.WhileScene))
             foreach (var one in raw.ToArray())
@@ -112,11 +113,12 @@ partial class TrailTrick
                     if (one.Counts > 1) PassBy();
                 }
         var (isReady, isLate) = (Step >= all, Step < all && Goes);
-        // he takes whatever else is there
+        // nothing is gone without being seen to go: he takes whatever else is there
         foreach (var one in raw)
         {
             one.End();
-            if (one.Sausage != null) Feed(one.Sausage).Forget("A sausage that nobody had to grill");
+            if (IsUp && one.Sausage != null) Feed(one.Sausage).Forget("A sausage that nobody had to grill");
+            else PoolService.Despawn(one.Sausage);
         }
         isHopping = true;
         Ask(Texts.Get("battle", "shield_hop"));
