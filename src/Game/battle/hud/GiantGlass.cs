@@ -24,7 +24,7 @@ public sealed class GiantGlass : BattleListener
     const float others = .45f;
     const int many = 12;
 
-    /// <summary>So many soldiers so near to a boss, or his twin, are a throng, until only a few are left; and how much is seen then of those who stand before him, before the hero or on a mark.</summary>
+    /// <summary>So many soldiers so near to a boss, or his twin, are a throng, until only a few are left; and how much is seen then of those who stand before him, before the hero or on a mark, and of a heap around the hero while something is asked of him.</summary>
     const int throng = 7, few = 5;
     const float near = 4, barely = .15f;
     bool isThrong;
@@ -46,6 +46,9 @@ public sealed class GiantGlass : BattleListener
     /// <summary>So wide is a boss beside his middle: whose hat is above his feet there hides something of him. A soldier also hides what lies so far below them, and the hero nothing with the tip of his.</summary>
     const float broad = 1.6f, feet = .5f, tip = .5f;
 
+    /// <summary>Something is asked of the hero, or he sees what has struck him.</summary>
+    bool isMarked;
+
     /// <summary>Somebody is not yet whole again.</summary>
     bool isAnyThin;
     readonly List<Vector2> bosses = [];
@@ -63,8 +66,7 @@ public sealed class GiantGlass : BattleListener
         if (Time.Frame % look != 0) return;
         if (!BattleManager.IsNight) lies = null;
         if (!BattleManager.IsNight && !isAnyThin || BattleManager.mainHero is not { } hero) return;
-        var (isMarked, wasThin) = (BossMark.Shown.Count > 0, isAnyThin);
-        isAnyThin = false;
+        (isMarked, isAnyThin, var wasThin) = (BossMark.Shown.Count > 0 || BossTrace.IsSeen, false, isAnyThin);
         bosses.Clear();
         foreach (var boss in BattleManager.bossList) bosses.Add(boss.UnitTransform.Position);
         var (around, beside) = (0, 0);
@@ -87,7 +89,7 @@ public sealed class GiantGlass : BattleListener
         LookThroughHouses();
         struck = hero.GetTargetToAttack();
         foreach (var guest in BattleManager.enemyList)
-            if (guest.Unit.Get<Animator>() is { } figure) Thin(figure, BattleManager.IsBoss(guest) ? IsBefore(figure, hero.UnitTransform.Position) ? beforeHero : 1 : IsFaint(guest, figure, hero, isMarked) ? crowd : 1);
+            if (guest.Unit.Get<Animator>() is { } figure) Thin(figure, BattleManager.IsBoss(guest) ? IsBefore(figure, hero.UnitTransform.Position) ? beforeHero : 1 : BossTrace.IsSeen ? figure.IsShining ? 1 : clear : IsFaint(guest, figure, hero) ? crowd : 1);
     }
 
     /// <summary>Only a boss is seen through them: without one, all that were thin become whole again.</summary>
@@ -104,7 +106,7 @@ public sealed class GiantGlass : BattleListener
     }
     bool isAnyHouseThin;
 
-    bool IsFaint(EnemyDataContainer guest, Animator figure, UnitBattleInterface hero, bool isMarked) =>
+    bool IsFaint(EnemyDataContainer guest, Animator figure, UnitBattleInterface hero) =>
         guest != BossMark.By && !guest.IsWanted && (isHeap && IsBeside(figure.Stand, hero) ? guest != struck
             : (isMarked || IsBeforeBoss(figure)) && !figure.IsShining && guest.GetTargetToAttack() != hero);
 
@@ -113,7 +115,9 @@ public sealed class GiantGlass : BattleListener
         if (one.Unit.Get<Animator>() is not { } figure) return;
         var (place, size, isGiant, isBefore) = (figure.Stand, one.GetStat(RPGStatType.ScaleUnit), figure.Top >= giant, IsBeforeBoss(figure, one == hero ? -tip : feet));
         var wanted = !BattleManager.IsNight || HeroLure.IsSent(one) ? 1
-            : isThrong && one != hero && (isBefore || IsBefore(figure, hero.UnitTransform.Position) || IsOnMark(place, size)) ? barely
+            // only what has struck him matters then
+            : BossTrace.IsSeen && one != hero ? barely
+            : one != hero && (isThrong && (isBefore || IsBefore(figure, hero.UnitTransform.Position) || IsOnMark(place, size)) || isMarked && isHeap && IsBeside(place, hero)) ? barely
             : isGiant && Hides(place) || (isGiant || one != hero) && IsOnMark(place, size) ? one != hero ? clear : isBefore ? besideHero : clearHero
             : one != hero && ((size > large || isHeap || bosses.Count > 0) && IsBeside(place, hero) || isBefore) ? besideHero
             // his hat may be as tall as he

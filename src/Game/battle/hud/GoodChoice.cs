@@ -76,12 +76,25 @@ public sealed class GoodChoice : BattleListener
         works[card] = (blows + 1, thirsty + (BattleManager.IsKept && RoadGuard.IsThief(guest.UnitId) && !RoadGuard.IsForHouses(guest.UnitId) ? many : 0));
     }
 
-    /// <summary>The newest card tells again and again how many it has put to bed so far, over the last of them.</summary>
+    /// <summary>The newest card tells again and again how many it has put to bed so far, over the last of them, or beside the hero, a boss and what he asks for.</summary>
     void Show(ISource card, Vector2 where)
     {
         if ((int)inBed[card] <= counted || Time.Now < next || SourceService.GetSourceListWithType(SourceType.Favor) is not [.., var newest] || card != newest || !Camera.Sees(where)) return;
         (counted, next) = ((int)inBed[card], Time.Now + pause);
-        PoolService.Spawn<FavorSign>("GamePlay/Favor/count", where)?.Show(card.GetIconPath(), $"{counted}");
+        PoolService.Spawn<FavorSign>("GamePlay/Favor/count", BattleManager.IsBossThere ? Aside(where) : where)?.Show(card.GetIconPath(), $"{counted}");
+    }
+
+    /// <summary>So much room on each side the hero, a boss and his marks have for themselves, from where a count begins to where it is read; and to so many places it goes for that.</summary>
+    const float room = 2.5f;
+    const int sides = 8;
+    static readonly Vector2 rises = new(0, 3.2f);
+
+    static Vector2 Aside(Vector2 where)
+    {
+        return Enumerable.Range(1, sides).Select(side => where + new Vector2(room * (side % 2 == 0 ? side / 2 : -side / 2), 0)).FirstOrDefault(static place => Camera.Sees(place) && !IsDuel(place), where);
+
+        static bool IsDuel(Vector2 place) => BossTrick.HeroPlace.AwayFrom(place, place + rises) < room || BattleManager.bossList.Exists(boss => boss.UnitTransform.Position.AwayFrom(place, place + rises) < room)
+            || BossMark.Shown.Exists(mark => mark.Safe == 0 && (mark.Covers(place, 1) || mark.Covers(place + rises, 1)));
     }
 
     /// <summary>Of the card that was taken for this night, however little it did; else of the newest that did anything.</summary>
@@ -169,8 +182,10 @@ public sealed class GoodChoice : BattleListener
     /// <summary>It was built that day, is seen, and has said nothing yet, or none of its form.</summary>
     bool IsUnsung(BuildingDataContainer building, object? form = null) => LastNight.IsOfToday(building) && !proud.Contains(form ?? building) && Camera.Sees(building.UnitTransform.Position);
 
+    /// <summary>While somebody else says something it waits for the next time.</summary>
     void Boast(BuildingDataContainer building, string words, object? form = null, UnitBattleInterface? at = null)
     {
+        if (BossWords.IsRead || DmgTextController.IsAnySaid) return;
         if (HeapStrike.Praise(words, (at ?? building).UnitTransform.Position + new Vector2(0, above), "small_words")) proud.Add(form ?? building);
     }
 

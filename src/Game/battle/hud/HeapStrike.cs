@@ -95,7 +95,8 @@ public sealed class HeapStrike : BattleListener
         CameraKicks.Heap();
     }
 
-    void Say(string words, Vector2 over) => Praise(Texts.Get("battle", words, struck.Count), over + new Vector2(0, above));
+    /// <summary>Whoever reads an alarm only sees it.</summary>
+    void Say(string words, Vector2 over) { if (!BossWords.IsRead) Praise(Texts.Get("battle", words, struck.Count), over + new Vector2(0, above)); }
 
     /// <summary>What the player has done well. Beside a boss, who asks for something, that is only seen and heard. Says whether it is read.</summary>
     public static bool Praise(string words, Vector2 at, string size = "heap_words")

@@ -271,6 +271,6 @@ public sealed class WaveIcon : Group
     public void Name(string boss)
     {
         number.text = boss;
-        if (number.LineWidth * number.least > width * number.size) (number.height, picture.y) = (lines, high);
+        if (number.LineWidth * number.least > (width + number.width) * number.size) (number.height, picture.y) = (lines, high);
     }
 }

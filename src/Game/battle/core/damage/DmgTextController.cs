@@ -53,6 +53,9 @@ public sealed class DmgTextController : Component
     /// <summary>Tells where somebody says something now: mere figures are no words.</summary>
     public static void Tell() { foreach (var one in words) if (one.isSaid) Places.Say(one.area); }
 
+    /// <summary>Somebody says something now.</summary>
+    public static bool IsAnySaid => words.Exists(static one => one.isSaid);
+
     static DmgTextController() => Host.AtEnd(() => { shown = 0; young.Clear(); words.Clear(); });
 
     /// <summary>Adds to a number that has just appeared there; false when there is none.</summary>

@@ -80,7 +80,11 @@ public abstract class BossAbilityBase : DataWithOption<BossAbilityType>, ISource
     /// <summary>Nothing new comes after the night.</summary>
     protected static bool Goes => BattleManager.IsNight && !ModeService.IsShowBattleResult;
 
-    protected void Hit(UnitBattleInterface whom, float part) => BattleManager.TakeDamageRaw(part * lastAttack, whom, attackUnitBattleInterface: unit);
+    protected void Hit(UnitBattleInterface whom, float part)
+    {
+        if (whom == BattleManager.mainHero) StruckGround.Found(unit);
+        BattleManager.TakeDamageRaw(part * lastAttack, whom, attackUnitBattleInterface: unit);
+    }
 
     /// <summary>It is worth casting now. What would meet nobody waits until somebody is there.</summary>
     public virtual bool MeetsSomebody => true;

@@ -37,7 +37,26 @@ public sealed class StruckGround : View
         far = all.Max(static corner => corner.Length()) + Barrier.Rim;
     }
 
-    protected override void OnHide() => corners = [];
+    protected override void OnHide()
+    {
+        if (caster is { } by && IsHis) burst = (by, Object.ToWorld(middle), [.. corners.Select(Object.ToWorld)], SkillClock.Now);
+        (corners, caster) = ([], null);
+    }
+
+    /// <summary>The last one of a boss in which the hero has stood to its end, and seconds until what it warned of has struck.</summary>
+    static (UnitBattleInterface By, Vector2 Middle, Vector2[] Corners, double Gone) burst;
+    const float strikes = .3f;
+
+    /// <summary>Whose it is that he stands in.</summary>
+    UnitBattleInterface? caster;
+
+    /// <summary>A boss's skill has found the hero: he sees what that was.</summary>
+    public static void Found(UnitBattleInterface by)
+    {
+        if (burst.By != by || SkillClock.Now > burst.Gone + strikes) return;
+        BossTrace.Leave(by, burst.Middle, burst.Corners);
+        burst = default;
+    }
 
     protected override float Reach => far;
 
@@ -53,7 +72,7 @@ public sealed class StruckGround : View
     /// <summary>The last night in which he has read them of a guest's.</summary>
     static int told = -1;
 
-    static StruckGround() => Host.AtEnd(static () => told = -1);
+    static StruckGround() => Host.AtEnd(static () => (told, burst) = (-1, default));
 
     bool IsRing => points.Length == 0;
 
@@ -67,7 +86,8 @@ public sealed class StruckGround : View
         if (!IsHis) return;
         HeroGround.Read();
         if (By is not { } by) return;
-        if (!BattleManager.IsBoss(by))
+        if (BattleManager.IsBoss(by)) caster = by;
+        else
         {
             // what a boss asks for matters more
             if (told == ModeService.CurrentWave || BossTrick.OwnsGround) return;

@@ -47,6 +47,15 @@ sealed class Barrier
 
     Vector2 Corner(int i, float far) => edge[i % edge.Count] is var (middle, way, _) ? middle + way * far : default;
 
+    /// <summary>Where somebody who stands there is out of it soonest.</summary>
+    public Vector2 Nearest(Vector2 from, float far)
+    {
+        var nearest = from;
+        for (var (i, least) = (0, float.MaxValue); i < edge.Count; i++)
+            if (Vector2.DistanceSquared(Corner(i, far), from) is var away && away < least) (nearest, least) = (Corner(i, far), away);
+        return nearest;
+    }
+
     public void Fill(DrawList list, float from, float far, Tint tint) => Fill(list, from, far, tint, tint);
 
     /// <summary>What lies so far from its middle, in stripes.</summary>

@@ -12,7 +12,7 @@ public sealed class BossFace : Component
 
     public override void OnLateFrame()
     {
-        if (Object.GetAbove<BossMark>()?.Thrower is not { } by || Camera.Sees(by.Place))
+        if ((Object.GetAbove<BossMark>()?.Thrower ?? Object.GetAbove<BossTrace>()?.Thrower) is not { } by || Camera.Sees(by.Place))
         {
             (shown, face.Picture) = (0, null);
             return;

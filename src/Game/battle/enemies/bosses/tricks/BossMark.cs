@@ -14,7 +14,7 @@ public sealed class BossMark : View
     const float large = 4, front = .7f;
 
     /// <summary>So high are the hands that throw it, and so thick is the thread that leads there.</summary>
-    static readonly Vector2 hand = new(0, .8f);
+    internal static readonly Vector2 Hand = new(0, .8f);
     const float thin = .1f;
 
     static readonly Tint gold = Tint.Parse("#FFE04A"), ice = Tint.Parse("#BFF6FF"), deep = Tint.Parse("#1747C9");
@@ -66,6 +66,10 @@ public sealed class BossMark : View
     /// <summary>Below it is written what it is good for, as long as that is new.</summary>
     [Field] public WordsView? means;
 
+    /// <summary>On what strikes the hero he reads how much of the keep's light that costs, beside a picture of the keep.</summary>
+    [Field] public SceneObject? cost;
+    [Field] public WordsView? price;
+
     /// <summary>Guests stay in it.</summary>
     [Field] public bool IsCrowded;
     public static bool Hints { get; set; } = true;
@@ -88,7 +92,7 @@ public sealed class BossMark : View
     UnitBattleInterface? by;
 
     /// <summary>Where he stands from whom it comes, while it threatens somebody.</summary>
-    public (int Id, Vector2 Place)? Thrower => IsGoal || BattleManager.IsDie(by) ? null : (by!.UnitId, by.UnitTransform.Position + hand);
+    public (int Id, Vector2 Place)? Thrower => IsGoal || BattleManager.IsDie(by) ? null : (by!.UnitId, by.UnitTransform.Position + Hand);
 
     /// <summary>What is about to strike a place to go to: as long as it lies there nobody is to go. In a storm it is calm there.</summary>
     BossMark? Threat => !IsGoal ? null : Shown.Find(mark => !mark.IsGoal && !mark.IsTurning && mark.Covers(Place, mark.Safe == 0 ? Radius : 0));
@@ -122,6 +126,9 @@ public sealed class BossMark : View
     public double Bursts { get; private set; }
 
     public Vector2 Place => Object.Position;
+
+    /// <summary>What finds the hero now, or the place in which he should have stayed.</summary>
+    public static BossMark? Found => Shown.Where(static mark => !mark.IsGoal && mark.Covers(BossTrick.HeroPlace)).MinBy(static mark => mark.Bursts) ?? Shown.Find(static mark => mark is { IsGoal: true, Safe: > 0 });
 
     /// <summary>It lies there no longer.</summary>
     public bool IsOver => !Shown.Contains(this);
@@ -172,6 +179,7 @@ public sealed class BossMark : View
         if (PoolService.Spawn<BossMark>(template, at) is not { } mark) return null;
         (mark.Radius, mark.Safe, mark.to, mark.by, mark.Leads, mark.IsAsked, mark.IsTurning, mark.IsCold, mark.IsClock, mark.lit, mark.began, mark.Bursts) = (radius, safe, to, By, null, false, false, false, false, 0, SkillClock.Now, SkillClock.Now + seconds);
         mark.Outline();
+        mark.price?.text = By?.Unit.Get<BossTrick>()?.Toll is > 0 and var toll ? $"−{U.FormatPercent(toll / 100f)}" : "";
         SoundManager.PlaySoundGamePlay(mark.IsGoal ? "boss_goal" : "boss_mark");
         return mark;
     }
@@ -286,11 +294,23 @@ public sealed class BossMark : View
         HeroGround.Read();
         // with what stands on it
         if (IsGoal) Object.LocalScale = new(Wide / Radius);
+        ShowPrice();
         // whoever laid it may be gone
         if (!BattleManager.IsNight || SkillClock.Now > Bursts + .5) End();
     }
 
     // ---- its looks
+
+    /// <summary>So far below the middle of a ring, as a part of its width, its price lies; of what is larger it lies so far below the hero.</summary>
+    const float low = .62f, below = 1.1f;
+
+    /// <summary>Only what will find him first has one.</summary>
+    void ShowPrice()
+    {
+        if (cost == null) return;
+        cost.SetActive(price!.text != "" && Shown.Find(static mark => !mark.IsGoal && !mark.IsTurning && !mark.Spares && BossTrick.IsIn(mark)) == this);
+        cost.Position = Far < large ? Place - new Vector2(0, low * Radius) : BossTrick.HeroPlace - new Vector2(0, below);
+    }
 
     void Outline() => edge.Outline(Place, to);
 
@@ -352,7 +372,7 @@ public sealed class BossMark : View
     /// <summary>One sees who has thrown it, and that it is on its way.</summary>
     internal static void DrawThrow(DrawList list, UnitBattleInterface by, Vector2 place, float radius)
     {
-        var from = by.UnitTransform.Position + hand;
+        var from = by.UnitTransform.Position + Hand;
         var way = place - from;
         if (way.Length() > radius) BossThread.Draw(list, from, from + way.Direction() * (way.Length() - radius), thin, Barrier.Pink, Tint.White);
     }

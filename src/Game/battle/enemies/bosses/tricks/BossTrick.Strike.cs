@@ -53,6 +53,9 @@ public abstract partial class BossTrick
     protected float Dues(float share = 1) => Math.Min(dims * share, IsNewToHim && IsDear ? mild : 1);
     const float mild = .1f;
 
+    /// <summary>What the next one costs the keep, in hundredths, as it will be read there.</summary>
+    public int Toll => Acts is not { } acts || !Dims || Forgives || BossActs.IsKeepGuarded ? 0 : Percent(Dues() * acts.Spared);
+
     /// <summary>His second act begins: who was never found reads that it matters now.</summary>
     public void Raise() { if (dims > 0 && IsNewToHim && IsDear) Remark("misses_cost", lost); }
 
@@ -165,7 +168,11 @@ public abstract partial class BossTrick
         wasFree = Get<Pupil>() == null ? Forgives : PlayerBosses.WarnOnce();
         if (hits && (!wasFree || Get<Pupil>() == null)) BattleManager.TakeDamageRaw(hero.MaxHealth * hurts * share, hero, attackUnitBattleInterface: boss);
         if (Get<Pupil>() != null && !BattleManager.IsDie(hero)) EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Stun)?.SetDuration(stumbles, this), hero);
-        if (hits) hero.Unit.Get<Animator>()?.Jolt(Vector2.UnitY, tumbles);
+        if (hits)
+        {
+            hero.Unit.Get<Animator>()?.Jolt(Vector2.UnitY, tumbles);
+            BossTrace.Leave(boss!, BossMark.Found);
+        }
         times = Math.Max(times, 0) + 1;
         var (from, hasStayed) = (hero.UnitTransform.Position, foundAt != null && HasStood);
         foundAt = from;

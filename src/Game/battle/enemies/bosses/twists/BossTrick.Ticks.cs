@@ -24,14 +24,15 @@ public abstract partial class BossTrick
         PoolService.Spawn(template + "ticked", place);
     }
 
-    /// <summary>He was too late for these, unless the boss has let go of them himself.</summary>
+    /// <summary>He was too late for these, unless the boss has let go of them himself. Of what the picture doesn't show he sees it at its edge.</summary>
     protected void CrossOut(IEnumerable<Vector2> places)
     {
         if (!Goes) return;
         foreach (var place in places)
         {
             wrong = SkillClock.Now;
-            PoolService.Spawn(template + "crossed_out", place);
+            PoolService.Spawn(template + "crossed_out", Camera.Sees(place) ? place : BossFace.AtEdge(place));
+            if (BossMark.Shown.Find(mark => mark.IsGoal && mark.Place == place) is { } missed) BossTrace.Miss(missed);
         }
     }
 }
