@@ -248,8 +248,8 @@ public sealed class WaveIcon : Group
     /// <summary>Who comes with him, or out of him; or the keep, to which he walks past everybody.</summary>
     [Field(Required = true)] public Image company = null!;
 
-    /// <summary>How high one line is, and two; and where the picture is above them, so that its face is seen.</summary>
-    const float line = 34, lines = 54, above = -6, high = -56;
+    /// <summary>How high one line is, and two; where the picture is above them, so that its face is seen; and where a number stands, and a name, which keeps off the edge of its box.</summary>
+    const float line = 34, lines = 54, above = -6, high = -56, foot = 4, inside = -5;
 
     /// <summary>How much is seen of those who matter little.</summary>
     const float minor = .45f;
@@ -260,7 +260,7 @@ public sealed class WaveIcon : Group
     public void Show(IndicatorClusterVisualElement kind)
     {
         var isBoss = U.IsBoss(kind.enemyId);
-        (number.height, picture.y, opacity) = (line, above, kind.isMinor ? minor : 1);
+        (number.height, number.y, picture.y, opacity) = (line, foot, above, kind.isMinor ? minor : 1);
         box.Object.SetActive(isBoss || kind.threat >= KeepThreat.Heavy);
         (picture.picture, number.text) = kind.enemyId == 0 ? ("people", $"+{kind.spawnNumber}") : ($"Graphics/IconEnemy/unit_{kind.enemyId}", IsAlone(kind) ? "" : $"{kind.All}");
         var with = isBoss || Entourage.Friends(kind.enemyId) is not [var friend] ? 0 : friend;
@@ -270,7 +270,7 @@ public sealed class WaveIcon : Group
     /// <summary>A long one takes two lines.</summary>
     public void Name(string boss)
     {
-        number.text = boss;
+        (number.text, number.y) = (boss, inside);
         if (number.LineWidth * number.least > (width + number.width) * number.size) (number.height, picture.y) = (lines, high);
     }
 }
