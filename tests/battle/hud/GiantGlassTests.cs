@@ -85,6 +85,21 @@ public sealed class GiantGlassTests
         Assert.Equal((soldiers, isFaint), (BattleManager.allyList.Count, BattleManager.allyList[soldiers / 2].Unit.Get<Animator>()!.Clear < .25f));
     }
 
+    [Fact]
+    public void Soldiers_around_a_boss_leave_a_gap_to_the_hero()
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var boss = battle.Enemy(100008, new(0, 12)).Stay();
+        for (var i = 0; i < 8; i++) BattleManager.SpawnAlly(21001, 1, default)!.Stay().UnitTransform.Position = boss.UnitTransform.Position + new Vector2(i * .1f - .4f, -2.2f);
+        for (var step = 0; step < 30; step++)
+        {
+            BattleManager.mainHero!.UnitTransform.Position = boss.UnitTransform.Position - new Vector2(0, 5);
+            Host.Step();
+        }
+        Assert.All(BattleManager.allyList, troop => Assert.InRange(MathF.Abs(troop.UnitTransform.Position.X - boss.UnitTransform.Position.X), .9f, 2));
+    }
+
     [Theory, InlineData(0, 1.5f, true), InlineData(0, 4, false), InlineData(0, -4, false), InlineData(5, 1.5f, false)]
     public void The_keep_is_seen_through_while_a_boss_is_behind_it(float x, float y, bool isGlass)
     {

@@ -94,7 +94,7 @@ public sealed class GoodChoice : BattleListener
         return Enumerable.Range(1, sides).Select(side => where + new Vector2(room * (side % 2 == 0 ? side / 2 : -side / 2), 0)).FirstOrDefault(static place => Camera.Sees(place) && !IsDuel(place), where);
 
         static bool IsDuel(Vector2 place) => BossTrick.HeroPlace.AwayFrom(place, place + rises) < room || BattleManager.bossList.Exists(boss => boss.UnitTransform.Position.AwayFrom(place, place + rises) < room)
-            || BossMark.Shown.Exists(mark => mark.Safe == 0 && (mark.Covers(place, 1) || mark.Covers(place + rises, 1)));
+            || BossMark.Shown.Exists(mark => mark.Radius < room && mark.Place.AwayFrom(place, place + rises) < mark.Radius + 1);
     }
 
     /// <summary>Of the card that was taken for this night, however little it did; else of the newest that did anything.</summary>
