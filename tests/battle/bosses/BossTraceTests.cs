@@ -23,9 +23,11 @@ public sealed class BossTraceTests : AnyBoss
         var trace = Scenes.Find<BossTrace>()!;
         Assert.Equal((by, new Vector2(0, 10)), (trace.Thrower!.Value.Id, trace.Object.Position));
         hero.UnitTransform.Position = new(5, 10);
-        battle.Run(1.2f);
-        Assert.Equal((true, new Vector2(0, 10)), (BossTrace.IsSeen, trace.Object.Position));
-        battle.Run(.6f);
+        battle.Run(1.1f);
+        // he is seen standing there as soon as he has left
+        Assert.Equal((true, new Vector2(0, 10), 1), (BossTrace.IsSeen, trace.Object.Position, trace.rider.Clear));
+        Assert.StartsWith("effect-stand-here", trace.rider.effect);
+        battle.Run(.7f);
         Assert.False(BossTrace.IsSeen);
     }
 
