@@ -53,7 +53,6 @@ public sealed partial class TrailTrick : BossTrick
             foreach (var mark in laid)
                 if (!IsIn(mark)) left.Add(mark);
                 else if (left.Remove(mark)) mark.Linger(shows);
-            ShowCost(laid.Find(IsIn)?.Place);
             if (laid.Find(static mark => SkillClock.Now >= mark.Bursts) is { } full)
             {
                 laid.Remove(full);
@@ -66,7 +65,6 @@ public sealed partial class TrailTrick : BossTrick
         }
         // one is enough
         foreach (var mark in laid) mark.End();
-        ShowCost(null);
         return isFound;
     }
 
@@ -80,19 +78,4 @@ public sealed partial class TrailTrick : BossTrick
         }
         rests = SkillClock.Now + catches;
     }
-
-    /// <summary>What the fire in which the hero stands will cost the keep is read on it, so far below its middle.</summary>
-    void ShowCost(Vector2? fire)
-    {
-        if (fire is not { } place || !Dims || Forgives || Percent(Dues() * (Get<BossActs>()?.Spared ?? 1)) is not (> 0 and var costs))
-        {
-            Forget(ref cost);
-            return;
-        }
-        cost ??= PoolService.Spawn<WordsView>("GamePlay/VFX/VFX_ability/boss_price", place);
-        cost?.text = $"−{U.FormatPercent(costs / 100f)}";
-        cost?.Object.Position = place - new Vector2(0, radius + below);
-    }
-    const float below = .5f;
-    WordsView? cost;
 }

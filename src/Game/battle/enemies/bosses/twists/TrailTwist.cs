@@ -85,7 +85,7 @@ partial class TrailTrick
     public override void OnDisable()
     {
         base.OnDisable();
-        ShowCost(null);
+        Forget(ref price);
         (isFed, isSnackKnown, isHooped, isRidden, fire, Round) = (false, false, false, false, null, default);
         missing.Clear();
     }
