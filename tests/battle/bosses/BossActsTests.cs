@@ -469,7 +469,7 @@ public sealed class BossActsTests : AnyBoss
         Assert.InRange(times, 1, 4);
     }
 
-    [Theory, InlineData(100004), InlineData(100003)]
+    [Theory, InlineData(100004), InlineData(100003), InlineData(100007), InlineData(100009)]
     public void Who_brings_light_home_from_a_dizzy_boss_raises_a_ruin_and_has_one_task_less(int id)
     {
         using var battle = Battle.Start();
@@ -490,37 +490,6 @@ public sealed class BossActsTests : AnyBoss
         battle.Run(1.5f);
         Assert.Equal((0, false), (acts.Spoils, BattleManager.IsDie(house)));
         Assert.Equal(house.MaxHealth, house.CurrentHealth);
-    }
-
-    /// <summary>Twice a fight, and only when somebody bites something.</summary>
-    [Theory, InlineData(100007), InlineData(100009)]
-    public void From_beside_some_dizzy_bosses_the_hero_gives_all_guests_a_rest(int id)
-    {
-        using var battle = Battle.Start();
-        battle.GoNight();
-        var (hero, keep, boss) = (BattleManager.mainHero!, BattleManager.mainBuilding!, Boss(battle, id, new(0, 16)).Stay());
-        List<EnemyDataContainer> guests = [.. Enumerable.Range(0, 3).Select(side => Boss(battle, 11001, new(-12 + 12 * side, -19)))];
-        hero.UnitTransform.Position = new(0, 12);
-        battle.Run(.1f);
-        var trick = boss.Unit.Get<BossTrick>()!;
-        trick.Stagger();
-        Assert.Empty(BossMark.Shown);
-        guests[0].UnitTransform.Position = keep.UnitTransform.Position - new Vector2(0, 2);
-        for (var time = 0; time < 3; time++)
-        {
-            trick.ComeRound();
-            trick.Rest(30);
-            battle.Run(7);
-            Assert.DoesNotContain(guests, EffectInGameService.IsCC);
-            trick.Stagger();
-            if (time == 2) break;
-            hero.UnitTransform.Position = Assert.Single(BossMark.Shown).Place;
-            battle.Run(1.5f);
-            Assert.All(guests, static guest => Assert.True(EffectInGameService.IsCC(guest)));
-            Assert.Empty(BossMark.Shown);
-            keep.ResetHealth();
-        }
-        Assert.Empty(BossMark.Shown);
     }
 
     /// <summary>The golden places beside him go with it: that was the choice.</summary>

@@ -152,6 +152,7 @@ public sealed class BossStarsTests : AnyBoss
         var (battle, hero, gate) = BehindFence();
         using var _ = battle;
         var boss = Boss(battle, 100007, PathGrid.Current!.NearestFree(gate + new Vector2(to, 4))).Stay();
+        boss.Unit.Get<BossActs>()!.beside = StarPlace.None;
         hero.UnitTransform.Position = gate + new Vector2(from, -1.5f);
         battle.Run(.1f);
         boss.Unit.Get<BossTrick>()!.Stagger();

@@ -39,8 +39,8 @@ public sealed class GrumpAndTwinsTests : AnyBoss
             hero.UnitTransform.Position = Answer(hero.UnitTransform.Position);
             hero.ResetHealth();
             Host.Step();
-            // what came of something is coloured, and what he says himself has a bubble
-            string[] orders = [.. Scenes.FindAll<WordsView>().Where(static words => words.Object.GetAbove<ChattingDialog>() == null).Select(static words => words.text),
+            // what came of something is coloured, what he says himself has a bubble, and what a golden place is good for is written on it
+            string[] orders = [.. Scenes.FindAll<WordsView>().Where(static words => words.Object.GetAbove<ChattingDialog>() == null && words.Object.GetAbove<BossMark>()?.means != words).Select(static words => words.text),
                 .. Scenes.FindAll<BossWords>().Where(static words => words.opacity > 0 && !words.text.StartsWith('<')).Select(static words => words.text)];
             if (orders.Count(static words => words.Any(char.IsLetter)) > 1) together[string.Join(" | ", orders)] = together.GetValueOrDefault(string.Join(" | ", orders)) + 1;
         }
@@ -76,22 +76,56 @@ public sealed class GrumpAndTwinsTests : AnyBoss
         Assert.True(wasLed);
     }
 
-    /// <summary>Then it is stamped like all others.</summary>
-    [Fact]
-    public void One_of_Grumps_last_forms_runs_away_from_the_hero_once_and_waits_for_him_there()
+    /// <summary>Then it is stamped like all others. Who goes to those near him needs it not.</summary>
+    [Theory, InlineData(true, 3, 1), InlineData(false, 4, 0)]
+    public void The_far_one_of_Grumps_forms_counts_for_two_and_runs_away_from_the_hero_once(bool isBold, int stamps, int runs)
     {
         using var battle = Night();
         var (hero, boss) = InAct(battle, 100007, BossActs.Acts, from: 12);
-        var (acts, runs, far, before) = (boss.Unit.Get<BossActs>()!, 0, 0f, "");
+        var (acts, stamped, ran, far, before, left) = (boss.Unit.Get<BossActs>()!, 0, 0, 0f, "", 0);
         for (var until = Time.Now + 60; !acts.IsBeaten && Time.Now < until; before = BossWords.Now)
         {
             hero.ResetHealth();
             Host.Step();
-            if (BossWords.Now == Texts.Get("battle", "form_runs") && BossWords.Now != before) runs++;
-            if (runs > 0 && far == 0 && BossMark.Shown.Find(static mark => mark.IsGoal) is { } form) far = Vector2.Distance(hero.UnitTransform.Position, form.Place);
-            hero.UnitTransform.Position = Answer(hero.UnitTransform.Position);
+            if (acts.Asked.Left < left) stamped++;
+            left = acts.Asked.Left;
+            if (BossWords.Now == Texts.Get("battle", "form_runs") && BossWords.Now != before) ran++;
+            var form = BossMark.Shown.Exists(static mark => !mark.IsGoal) ? null : BossMark.Shown.FindLast(static mark => mark.IsGoal);
+            if (ran > 0 && far == 0 && form != null) far = Vector2.Distance(hero.UnitTransform.Position, form.Place);
+            hero.UnitTransform.Position = isBold && form != null ? form.Place : Answer(hero.UnitTransform.Position);
         }
-        Assert.Equal((true, 1, true), (acts.IsBeaten, runs, far > 2));
+        Assert.Equal((true, stamps, runs, isBold), (acts.IsBeaten, stamped, ran, far > 2));
+    }
+
+    /// <summary>Both are seen from the beginning, and neither lies on the way to the other.</summary>
+    [Theory, InlineData(100007, 0, true), InlineData(100007, 0, false), InlineData(100009, 100010, true), InlineData(100009, 100010, false)]
+    public void Who_passes_a_ring_on_to_somebody_near_gets_another_one_and_none_after_the_far_one(int id, int twin, bool isBold)
+    {
+        using var battle = Night();
+        var (hero, boss, found, rings, hadRing) = (BattleManager.mainHero!, Boss(battle, id, new(-2.5f, 16)).Stay(), 0, 0, false);
+        if (twin > 0) Boss(battle, twin, new(2.5f, 16)).Stay();
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
+        hero.UnitTransform.Position = new(0, 12);
+        battle.Run(.1f);
+        // what comes before that is over
+        if (twin > 0) boss.Unit.Get<BossActs>()!.Played(hasFound: false); else boss.Unit.Get<BossActs>()!.Skip(2);
+        var (near, far, aim) = (0f, 0f, (Vector2?)null);
+        for (var step = 0; step < 60 * 30 && (rings == 0 || BossTrick.IsAnyPlaying); step++)
+        {
+            var at = hero.UnitTransform.Position;
+            Vector2[] goals = [.. BossMark.Shown.Where(static mark => mark.IsGoal).Select(static mark => mark.Place).OrderBy(place => Vector2.Distance(place, at))];
+            if (goals.Length == 2 && aim == null) (near, far, aim) = (Vector2.Distance(at, goals[0]), Vector2.Distance(at, goals[1]), goals[isBold ? 1 : 0]);
+            if (BossMark.Shown.Exists(static mark => mark is { IsGoal: false, IsTurning: false })) aim = null;
+            Joystick.Stick = ((aim ?? Answer(at, on: 1)) - at).UpTo(1);
+            hero.ResetHealth();
+            Host.Step();
+            var hasRing = BossMark.Shown.Exists(static mark => !mark.IsGoal);
+            if (hasRing && !hadRing) rings++;
+            hadRing = hasRing;
+        }
+        Joystick.Stick = default;
+        Assert.Equal((0, isBold ? 1 : 2), (found, rings));
+        Assert.True(near > 3 && far > near + 1, $"{near}, {far}");
     }
 
     /// <summary>A short press, and the first one the wrong way.</summary>
@@ -196,7 +230,7 @@ public sealed class GrumpAndTwinsTests : AnyBoss
         Assert.Equal([(2, true), (3, false)], crossed);
         Assert.Equal(0, found);
         Assert.InRange(Math.Abs(fell[0] - fell[1]), 0, 1);
-        Assert.InRange(fell.Max() - began, 25, 80);
+        Assert.InRange(fell.Max() - began, 25, 26);
     }
 
     /// <summary>Nobody could ride so far before it comes.</summary>
@@ -306,8 +340,9 @@ public sealed class GrumpAndTwinsTests : AnyBoss
     {
         using var battle = Night();
         var (hero, bosses) = TwinsAtLast(battle);
-        // each has got one
-        foreach (var boss in bosses) boss.Unit.Get<BossTrick>()!.Help();
+        // each has got all but his last one
+        foreach (var trick in bosses.Select(static boss => boss.Unit.Get<BossTrick>()!))
+            while (trick.Step < trick.Steps - 1) trick.Help();
         var (missed, isMissed) = (Texts.Get("battle", "ring_missed_both"), false);
         for (var step = 0; step < 60 * 20 && !isMissed; step++)
         {

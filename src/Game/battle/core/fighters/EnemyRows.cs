@@ -34,7 +34,6 @@ static class EnemyRows
         if (U.IsGuildBoss(id)) yield break;
         yield return ("unit", $"unit_{id}_trick_des");
         var template = Assets.File($"{templates}{id}", ".xml") != null ? Assets.Load<Template>($"{templates}{id}") : null;
-        if (template?.Says("trick", "seesStars") != "false") yield return ("battle", $"daze_{id}");
         if (template?.Says("trick", "temper") is { Length: > 0 }) yield return ("battle", $"hurries_{id}");
         foreach (var kind in UnitTags.DreadsOf(id)) yield return ("unit", $"unit_{id}_dreads_{kind}");
     }

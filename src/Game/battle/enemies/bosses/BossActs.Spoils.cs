@@ -20,10 +20,10 @@ public sealed partial class BossActs
     /// <summary>Whether that is so with a boss who has not come yet.</summary>
     public static bool TakesSpoils(int boss) => Assets.Load<Template>($"GamePlay/Unit/unit_{boss}")?.Says("acts", "beside") == nameof(StarPlace.Both);
 
-    /// <summary>He carries no more than half of what his last act asks for anyway, and what falls later is too late for him.</summary>
+    /// <summary>He carries no more than half of what his last act asks for anyway, and what falls later is too late for him. Of twins one does.</summary>
     void Plunder(UnitBattleInterface house)
     {
-        if (!beside.HasFlag(StarPlace.Both) || !trick.IsUp || Act == Acts || spoils.Count >= trick.Steps / 2 || !house.IsTown()) return;
+        if (!beside.HasFlag(StarPlace.Both) || !trick.IsUp || Act == Acts || spoils.Count >= trick.Steps / 2 || !house.IsTown() || IsSecond && Pair != null) return;
         spoils.Add(house);
         BossWords.Tell(Texts.Get("battle", "spoils", Texts.Get("building", $"building_name_{house.UnitId}")), BossTrick.lost);
         Fly(house, boss!);

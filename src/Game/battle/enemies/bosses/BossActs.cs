@@ -44,9 +44,6 @@ public sealed partial class BossActs : Component
     /// <summary>What the hero finds beside him while he sees stars.</summary>
     [Field] public StarPlace beside = StarPlace.Blows;
 
-    /// <summary>What gives his guests a rest there.</summary>
-    [Field(Names = typeof(Picture))] public string pause = "tea-break";
-
     readonly Listeners own;
     readonly BossGuests guests = new();
     UnitBattleInterface? boss;

@@ -83,6 +83,9 @@ sealed class BossGuests
         }.Begin(guest.Observer);
     }
 
+    /// <summary>All of them at once.</summary>
+    public void Lull() { foreach (var guest in all.ToArray()) if (!BattleManager.IsDie(guest)) guest.HealthChange(float.MinValue); }
+
     /// <summary>He is to be struck: the hero aims at him, an arrow hangs over him, and his thread shows what he holds.</summary>
     void Point(EnemyDataContainer guest, UnitBattleInterface boss)
     {

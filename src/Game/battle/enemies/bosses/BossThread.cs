@@ -23,6 +23,9 @@ public sealed class BossThread : View
     /// <param name="up">It ends so far above his feet, or else at his shield.</param>
     public void Tie(UnitBattleInterface to, UnitBattleInterface? from = null, float up = 0) => (guest, boss, this.up) = (from, to, up);
 
+    /// <summary>To whom it leads, and where.</summary>
+    public (int Id, Vector2 Place)? Ends => BattleManager.IsDie(boss) ? null : (boss!.UnitId, boss.UnitTransform.Position + new Vector2(0, heart));
+
     protected override void OnHide() => (guest, boss) = (null, null);
 
     protected override float Reach => 12;

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>Who strikes from outside of the picture looks in at its edge, where his blow will come from.</summary>
+/// <summary>Who strikes from outside of the picture, or has his shield held there, looks in at its edge.</summary>
 public sealed class BossFace : Component
 {
     /// <summary>So much of half the picture is free of what lies at its edges.</summary>
@@ -12,7 +12,7 @@ public sealed class BossFace : Component
 
     public override void OnLateFrame()
     {
-        if ((Object.GetAbove<BossMark>()?.Thrower ?? Object.GetAbove<BossTrace>()?.Thrower) is not { } by || Camera.Sees(by.Place))
+        if ((Object.GetAbove<BossMark>()?.Thrower ?? Object.GetAbove<BossTrace>()?.Thrower ?? Object.GetAbove<BossThread>()?.Ends) is not { } by || Camera.Sees(by.Place))
         {
             (shown, face.Picture) = (0, null);
             return;

@@ -9,9 +9,6 @@ public abstract partial class BossTrick
     /// <summary>So far around him it is felt; and the part of their health that his own people lose.</summary>
     const float company = 6, part = .3f;
 
-    /// <summary>Seconds for which all guests rest when the hero has given them a break.</summary>
-    const float breaks = 6;
-
     /// <summary>Tells whether anybody has it.</summary>
     protected virtual bool Treat() => false;
 
@@ -27,24 +24,9 @@ public abstract partial class BossTrick
     /// <summary>Whoever is on the field without being a boss.</summary>
     public static IEnumerable<EnemyDataContainer> Guests => BattleManager.enemyList.Where(static one => !BattleManager.IsBoss(one) && !BattleManager.IsDie(one));
 
-    /// <summary>Wherever they are, also those who bite the keep. Each is seen to have it.</summary>
-    void GiveBreak()
+    bool Company(Action<UnitBattleInterface> does)
     {
-        Each(Guests, guest =>
-        {
-            EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Stun)?.SetDuration(breaks, this), guest);
-            PoolService.Spawn<EffectView>(template + "break", guest.UnitTransform.Position)?.Play($"effect-{Acts!.pause}");
-        });
-        BossWords.Hush();
-        Remark($"daze_{boss!.UnitId}", saved);
-        SoundManager.PlaySoundGamePlay("boss_lamp_out");
-    }
-
-    bool Company(Action<UnitBattleInterface> does) => Each(Guests.Where(one => Vector2.Distance(one.UnitTransform.Position, Object.Position) < company), does);
-
-    static bool Each(IEnumerable<UnitBattleInterface> some, Action<UnitBattleInterface> does)
-    {
-        var all = some.ToArray();
+        var all = Guests.Where(one => Vector2.Distance(one.UnitTransform.Position, Object.Position) < company).ToArray();
         Array.ForEach(all, does);
         return all.Length > 0;
     }

@@ -50,20 +50,20 @@ public abstract partial class BossTrick
     const float mends = .1f, lacks = .3f;
     float loose;
 
-    /// <summary>Seconds at the lantern's place after which a ruin stands again, or one of the boss's things flies to the keep, or at another one after which all guests rest, and for how many of them the hero has stood there: who only passes has chosen nothing.</summary>
+    /// <summary>Seconds at the lantern's place after which a ruin stands again, or one of the boss's things flies to the keep, and for how many of them the hero has stood there: who only passes has chosen nothing.</summary>
     const float rises = 1.2f;
     float waited;
 
     void Shine()
     {
-        waited = hasStopped && (weak.IsRest || weak.IsLit && (weak.Ruin != null || weak.Takes)) ? waited + Time.Delta : 0;
+        waited = hasStopped && weak.IsLit && (weak.Ruin != null || weak.Takes) ? waited + Time.Delta : 0;
         if (waited > rises)
         {
             waited = 0;
             if (weak.Ruin != null) Acts!.GiveBack();
             else
             {
-                if (weak.IsRest) GiveBreak(); else Acts!.Lose();
+                Acts!.Lose();
                 // that was the choice
                 weak.Close();
             }

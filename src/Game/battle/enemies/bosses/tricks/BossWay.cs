@@ -39,7 +39,7 @@ public sealed class BossWay : View
             if (!mark.IsAsked && (mark.IsCrowded || !Leads && Camera.Sees(mark.Place))) return null;
             // who has read the same before may find it himself
             if (mark.IsGoal && BossWords.IsKnown && mark.IsNew(looks) && Camera.Sees(mark.Place)) return null;
-            var isWanted = inside > 0 && (mark.IsGoal ? BossMark.Shown.Where(static other => other.IsGoal).MinBy(other => (!other.IsAsked, Vector2.Distance(other.Place, hero))) == mark : mark.Covers(hero) && !mark.Spares);
+            var isWanted = inside > 0 && (mark.IsGoal ? mark.IsAsked || BossMark.Shown.Where(static other => other.IsGoal).MinBy(other => (!other.IsAsked, Vector2.Distance(other.Place, hero))) == mark : mark.Covers(hero) && !mark.Spares);
             return isWanted ? (hero, mark.Place, Begins, inside / 2) : null;
         }
     }

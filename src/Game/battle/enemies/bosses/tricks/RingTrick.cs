@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>Rings below the hero, one after the other: he steps out of each. One more with each act. The second time it sticks to him until he has passed it on, see <see cref="PassOn"/>; what the clocks of twins do is a course of its own.</summary>
+/// <summary>Rings below the hero, one after the other: he steps out of each. One more with each act. From then on it sticks to him until he has passed it on, see <see cref="PassOn"/>; what the clocks of twins do is a course of its own.</summary>
 public sealed partial class RingTrick : BossTrick
 {
     [Field] public float radius = 1.7f, warning = 1.6f;
@@ -16,9 +16,6 @@ public sealed partial class RingTrick : BossTrick
     const float beside = 1.1f;
 
     protected override bool IsDone => !isSent && !BossMark.Shown.Exists(static mark => !mark.IsGoal && IsIn(mark));
-
-    /// <summary>In the middle of a duel his rings have to come back to him.</summary>
-    bool ComesBack => IsDuel && Get<BossActs>() is { IsStory: true };
 
     RingTrick? Twin => Get<BossActs>()?.Twin?.Get<RingTrick>();
 
@@ -38,10 +35,9 @@ public sealed partial class RingTrick : BossTrick
 
     protected override async Task<bool> Play(int level)
     {
-        if (ComesBack) return await (hasHis ? FetchIt() : HandBack());
-        if (IsForTwin) return await SendBack();
-        if (Comes is { } other) return await Tempt(other);
-        if (Gather() is { } heap) return await PassOn(heap, "share_it", HitOthers);
+        if (IsForBoth) return await SendBack();
+        if (!IsForTwin && Comes is { } other) return await Tempt(other);
+        if (IsPassed) return await PassOn();
         var isNew = IsDuel && !hasAimed;
         Prepare(warning / 2);
         return await InARow(Twin == null ? level : 1, i => isNew && i == 0 ? Aim() : Strike(Lay(HeroPlace, Warned(warning) + (i == 0 ? surprise : 0))));

@@ -1,8 +1,8 @@
 namespace Lanternhold;
 
-/// <summary>What lies beside a boss who sees stars: a place from which each of the hero's blows counts twice; one from where the stolen light flies home to the keep as long as he stays, and first what the boss has from a ruin, which stands again, or to a bright keep one of his own things; one from where all guests of the night get a rest; or the choice between the first two.</summary>
+/// <summary>What lies beside a boss who sees stars: a place from which each of the hero's blows counts twice; one from where the stolen light flies home to the keep as long as he stays, and first what the boss has from a ruin, which stands again, or to a bright keep one of his own things; or the choice between both.</summary>
 [Flags]
-public enum StarPlace { None = 0, Blows = 1, Light = 2, Rest = 4, Both = Blows | Light }
+public enum StarPlace { None = 0, Blows = 1, Light = 2, Both = Blows | Light }
 
 /// <summary>
 /// Who sees stars doesn't watch his sides, and there the hero has more of it.
@@ -10,14 +10,8 @@ public enum StarPlace { None = 0, Blows = 1, Light = 2, Rest = 4, Both = Blows |
 /// </summary>
 sealed class WeakSide
 {
-    /// <summary>A golden place that counts twice, one from where light flies home, and one that gives all guests a rest.</summary>
-    const string Twice = "GamePlay/VFX/VFX_ability/boss_weak", Light = "GamePlay/VFX/VFX_ability/boss_light", Rest = "GamePlay/VFX/VFX_ability/boss_rest";
-
-    /// <summary>Fewer guests are not worth it, nor are those who bite nothing; and so often in a fight there is one.</summary>
-    const int some = 3, most = 2;
-    int rests;
-
-    static bool IsAnyBiting => BossTrick.Guests.Any(static guest => guest.IsWatching || guest.GetTargetToAttack()?.UnitId.IsBuilding() == true);
+    /// <summary>A golden place that counts twice, and one from where light flies home.</summary>
+    const string Twice = "GamePlay/VFX/VFX_ability/boss_weak", Light = "GamePlay/VFX/VFX_ability/boss_light";
 
     /// <summary>How far from his middle they lie, and how wide they are.</summary>
     const float aside = 2.1f;
@@ -34,7 +28,7 @@ sealed class WeakSide
     /// <summary>There one reads it on him, beside the arrow over his head.</summary>
     static readonly Vector2 struck = new(1.6f, 2);
 
-    /// <summary>The other one is the lantern's place, or that of a rest.</summary>
+    /// <summary>The other one is the lantern's place.</summary>
     BossMark? blows, other;
     LampPlace? Lamp => other?.Get<LampPlace>();
 
@@ -53,16 +47,10 @@ sealed class WeakSide
     /// <summary>From there one of the boss's things flies to the keep.</summary>
     public bool Takes => Lamp?.Thing != null;
 
-    /// <summary>As long as a ruin waits for the hero one reads where he raises it. Of the rest only who is new to them reads, and at first, that one stands there.</summary>
+    /// <summary>As long as a ruin waits for the hero one reads where he raises it. Of the others only who is new to them reads, and at first, that one stands there.</summary>
     public void Ask(bool isEarly)
     {
         isKnown |= IsTaken;
-        // a crowd at the keep is no reason to leave him who can stop it from here
-        if (other != null && Lamp == null)
-        {
-            if (!IsRest) BossWords.Teach(Texts.Get("battle", "into_rest"));
-            return;
-        }
         if (IsLit || Siege.Leads) return;
         if (Ruin is { } ruin) BossWords.Ask(Texts.Get("battle", "into_light", Texts.Get("building", $"building_name_{ruin.UnitId}")));
         else if (isEarly && (blows ?? other) != null && !isKnown && !PlayerBosses.IsAnyKnown) BossWords.Ask(Texts.Get("battle", "into_gold"));
@@ -95,10 +83,7 @@ sealed class WeakSide
     }
 
     /// <summary>He brings light home.</summary>
-    public bool IsLit => other is { IsTaken: true } && Lamp != null;
-
-    /// <summary>He is about to give the guests a rest.</summary>
-    public bool IsRest => other is { IsTaken: true } && Lamp == null;
+    public bool IsLit => other is { IsTaken: true };
 
     /// <summary>He has come to one of them.</summary>
     public bool IsTaken => Counts > 1 || other is { IsTaken: true };
@@ -116,25 +101,18 @@ sealed class WeakSide
         if ((blows ?? other) != null) return;
         var (what, takes) = (acts.beside, !IsDark && acts.beside.HasFlag(StarPlace.Both) && acts.CanLose);
         if (!IsDark && !takes && acts.Spoil == null) what &= ~StarPlace.Light;
-        if (Audience.IsAll || rests == most || BossTrick.Guests.Count() < some || !IsAnyBiting) what &= ~StarPlace.Rest;
         // who still stands in one when the boss sees stars again need not look for another
         if (Vector2.Distance(boss, last.Boss) >= Wide || !IsThere(last.Blows) && !IsThere(last.Other))
         {
             var first = what.HasFlag(StarPlace.Blows) ? PlacesTrick.Beside(boss, aside, soon) : null;
-            last = (boss, first, (what & ~StarPlace.Blows) != 0 ? PlacesTrick.Beside(boss, aside, first == null ? soon : 2 * soon, but: first) : null);
+            last = (boss, first, what.HasFlag(StarPlace.Light) ? PlacesTrick.Beside(boss, aside, first == null ? soon : 2 * soon, but: first) : null);
         }
         if (last.Blows is { } weak) blows = Lay(weak, Wide, Twice);
-        var isRest = what.HasFlag(StarPlace.Rest);
-        if ((isRest || what.HasFlag(StarPlace.Light)) && last.Other is { } beside) other = Lay(beside, Wide, isRest ? Rest : Light);
-        if (isRest && other != null)
-        {
-            rests++;
-            other.Object.GetBelow<PictureView>()?.picture = acts.pause;
-        }
+        if (what.HasFlag(StarPlace.Light) && last.Other is { } beside) other = Lay(beside, Wide, Light);
         if (takes) Lamp?.Thing = acts.tally;
         Explain(blows, "means_twice");
-        // of a ruin, and of a rest, an order tells
-        Explain(other, isRest || acts.Spoil != null ? null : takes ? "means_less" : "means_light");
+        // of a ruin an order tells
+        Explain(other, acts.Spoil != null ? null : takes ? "means_less" : "means_light");
 
         static bool IsThere(Vector2? place) => place is { } known && BossTrick.HasComeTo(known, Wide);
     }
@@ -145,7 +123,7 @@ sealed class WeakSide
     static BossMark? Lay(Vector2 place, float radius, string template)
     {
         var mark = BossMark.LayGoal(place, radius, BossGuests.ever, template);
-        mark?.Object.GetBelow<WordsView>()?.text = template switch { Twice => "×2", Light => "+", _ => "Zz" };
+        mark?.Object.GetBelow<WordsView>()?.text = template == Twice ? "×2" : "+";
         return mark;
     }
 

@@ -1,7 +1,8 @@
 namespace Lanternhold;
 
 /// <summary>
-/// A stamp can stick to the hero until he has passed it on: to those who watch, and in the middle of a duel to the Bailiff himself, who hops away from it. The next time he can't wait for his own, and comes to fetch it.
+/// A ring can stick to the hero until he has passed it on, and he chooses to whom: to somebody near, or to somebody farther away, who counts for two. Two are asked for; the second one only has to be left.
+/// Mostly the boss's people are near, and he has hopped off, or his twin has; who can't wait for his own comes for it himself, and then his people are far.
 /// </summary>
 partial class RingTrick
 {
@@ -9,19 +10,108 @@ partial class RingTrick
     const float aims = 1.2f;
     bool hasAimed;
 
-    /// <summary>Seconds more than for other ways: he has to see first that it goes with him.</summary>
-    const float carries = .7f;
+    /// <summary>Seconds more than for other ways: he has to see first that it goes with him, and to choose.</summary>
+    const float carries = 1.2f;
 
-    /// <summary>So wide is the gold around the boss's own feet, and so far from the hero he hops who was with him.</summary>
-    const float lap = 1.6f, hopsOff = 5.5f;
+    /// <summary>So many of them hang over the boss, and so the far one is marked.</summary>
+    const int two = 2;
+    static readonly string twice = $"×{two}";
 
-    /// <summary>He has got his own, and fetches the next one himself.</summary>
-    bool hasHis;
+    /// <summary>So wide is the gold around a boss's own feet; and so far from the hero they stand who are near, or far.</summary>
+    const float lap = 1.6f, here = 4.6f, there = 7;
+
+    /// <summary>No more than so much nearer, where houses leave little room: who only stands there has chosen nobody. And so much apart, or he would meet the one on his way to the other.</summary>
+    const float nearer = 1, apart = .6f;
+
+    /// <summary>He is nearer than his people.</summary>
+    bool isHere;
+
+    /// <summary>In his first act he only begins with it, and the clocks of twins cross in between.</summary>
+    bool IsPassed => Get<BossActs>() is { } acts && (acts.IsAgain || acts.IsStory || IsForTwin);
+
+    protected override bool HasOnlookers => true;
+    public override string Worth(int guests) => isHere ? twice : naps;
+    const string naps = "zzz";
+
+    async Task<bool> PassOn()
+    {
+        Lies = two;
+        var isFound = await InARow(two, async i =>
+        {
+            if (i > 0) Ask(null);
+            if (await (i == 0 ? Choose() : Strike(Lay(HeroPlace, Unhurried)))) return true;
+            Step = IsEnough ? two : i + 1;
+            return false;
+        });
+        Lies = 0;
+        return isFound;
+    }
+
+    /// <summary>One ring, which sticks to the hero. It leaps over to whom he touches; if he dawdles he has to get out of it himself. Tells whether it has found him.</summary>
+    async Task<bool> Choose()
+    {
+        var (him, acts) = (Twin ?? this, Get<BossActs>()!);
+        var (his, theirs) = IsDuel && acts is { IsStory: true, IsAgain: true } ? (here, there) : (there, here);
+        if (!him.IsFenced && Off(him.Object.Position) > 1) await him.LeapTo(PlacesTrick.Around(HeroPlace, his, sides, apart: .3f, radius: 2, on: him.Object.Position - HeroPlace).DefaultIfEmpty(him.Object.Position).MinBy(Off));
+        Prepare(BossGuests.ever);
+        if (him != this) him.Prepare(BossGuests.ever);
+        var boss = Offer(him.Object.Position, lap, "himself", him.boss!.UnitId);
+        var holders = acts.Guests is { } place ? Offer(place, Onlookers.Wide, "onlookers", acts.guest) : null;
+        var people = holders ?? Gather(far: theirs, suits: place => Vector2.Distance(place, HeroPlace) > theirs - nearer && Vector2.Dot((place - HeroPlace).Direction(), (him.Object.Position - HeroPlace).Direction()) < apart);
+        // wherever there was room for them
+        isHere = people != null && Vector2.Distance(people.Place, HeroPlace) > Vector2.Distance(him.Object.Position, HeroPlace);
+        boss?.Object.GetBelow<WordsView>()?.text = isHere ? "" : twice;
+        holders?.Object.GetBelow<WordsView>()?.text = Worth(0);
+        BossMark[] all = [.. new[] { boss, people }.OfType<BossMark>()];
+        foreach (var one in all) one.IsAsked = true;
+        Ask(Texts.Get("battle", "give_back"));
+        GetOn(gasps + carries);
+        var ring = Stick();
+        var (until, onHisWay) = (SkillClock.Now + Patience + carries, OnHisWay(all.Select(static one => one.Place)));
+        BossMark? taken = null;
+        for (; Goes && ring != null && taken == null && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        {
+            ring.MoveTo(HeroPlace);
+            taken = Array.Find(all, static one => one is { IsTaken: true, IsOver: false });
+            if (onHisWay()) until = Math.Max(until, SkillClock.Now + ready);
+        }
+        // nobody is sent there and told to get out at once
+        if (taken == null || taken == boss) PassBy();
+        foreach (var one in (ReadOnlySpan<BossMark?>)[boss, holders]) if (one != taken) one?.End();
+        var (isHis, isFound) = (taken != null && taken == boss, false);
+        IsEnough = taken != null && (isHis != isHere || taken == holders);
+        if (taken == null) isFound = ring != null && await Fall(ring);
+        else
+        {
+            Tick(taken.Place);
+            await HandOver(ring!, taken.Place, soon, ring =>
+            {
+                if (taken == holders) acts.Lull();
+                else HitOthers(ring);
+                if (isHis) Backfire(met = him);
+            });
+        }
+        if (isHis || taken == holders) taken?.End();
+        if (him != this) him.Prepare(stands);
+        if (isHis) await him.LeapTo(him.Aside);
+        return isFound;
+
+        // beside those who hold the shield one would not see whom he means
+        float Off(Vector2 place) => MathF.Abs(Vector2.Distance(HeroPlace, place) - his) + (acts.Guests is { } guests && Vector2.Distance(place, guests) < lap + Onlookers.Wide + nearer ? there : 0);
+    }
+
+    /// <summary>Somebody can have it, and one sees who.</summary>
+    static BossMark? Offer(Vector2 place, float radius, string whom, int face)
+    {
+        var mark = BossMark.LayGoal(place, radius, BossGuests.ever, $"GamePlay/VFX/VFX_ability/boss_{whom}");
+        mark?.Object.GetBelow<PictureView>()?.Picture = Portrait.Of($"unit-{face}", "main=red");
+        return mark;
+    }
 
     /// <summary>One ring that goes with the hero until it falls.</summary>
     BossMark? Stick()
     {
-        var ring = BossMark.Lay(HeroPlace, radius, BossGuests.ever);
+        var ring = Lay(HeroPlace, BossGuests.ever);
         ring?.TurnTo(ring.Place);
         return ring;
     }
@@ -33,7 +123,7 @@ partial class RingTrick
         Prepare(warned);
         ring.Settle();
         ring.Hurry(warned);
-        Ask(Texts.Get("battle", "shield_hop"));
+        Ask(Texts.Get("battle", Say("shield_hop")));
         return await Strike(ring);
     }
 
@@ -48,32 +138,9 @@ partial class RingTrick
         return await Fall(ring);
     }
 
-    /// <summary>One ring, which sticks to the hero. It leaps over to whom it is for as soon as he touches them; if he dawdles he has to get out of it himself. Tells whether it has found him.</summary>
-    async Task<bool> PassOn(BossMark to, string words, Action<BossMark> meets)
-    {
-        Ask(Texts.Get("battle", words));
-        to.IsAsked = true;
-        Prepare(BossGuests.ever);
-        GetOn(gasps + carries);
-        if (Stick() is not { } ring) return false;
-        for (var (until, nearest) = (SkillClock.Now + Patience + carries, float.MaxValue); Goes && SkillClock.Now < until && to is { IsTaken: false, IsOver: false }; await Wait.Frames(1, SceneLoadAsync.WhileScene))
-        {
-            ring.MoveTo(HeroPlace);
-            if (Vector2.Distance(HeroPlace, to.Place) is var far && far < nearest) (nearest, until) = (far, Math.Max(until, SkillClock.Now + ready));
-        }
-        if (to is not { IsTaken: true, IsOver: false })
-        {
-            // nobody is sent there and told to get out at once
-            to.End();
-            return await Fall(ring);
-        }
-        return await HandOver(ring, to.Place, to.Place, soon, meets);
-    }
-
     /// <summary>The hero has come there with it, and it leaps over: nobody else has to get out of it.</summary>
-    async Task<bool> HandOver(BossMark ring, Vector2 there, Vector2 to, float seconds, Action<BossMark> meets)
+    async Task HandOver(BossMark ring, Vector2 to, float seconds, Action<BossMark> meets)
     {
-        Tick(there);
         ring.MoveTo(to);
         IsAwaited = true;
         await SkillClock.Wait(seconds);
@@ -84,38 +151,8 @@ partial class RingTrick
             meets(ring);
         }
         ring.End();
-        return false;
-    }
-
-    /// <summary>He stands in gold himself, and has it back from who comes to him.</summary>
-    async Task<bool> HandBack()
-    {
-        if (!IsFenced && HasReached(Object.Position, lap + withHim)) await LeapTo(PlacesTrick.Around(HeroPlace, hopsOff, 1, radius: 2, on: Object.Position - HeroPlace).FirstOrDefault(Object.Position));
-        if (BossMark.LayGoal(Object.Position, lap, BossGuests.ever, "GamePlay/VFX/VFX_ability/boss_himself") is not { } his) return false;
-        his.Object.GetBelow<PictureView>()?.Picture = Portrait.Of($"unit-{boss!.UnitId}", "main=red");
-        var isFound = await PassOn(his, "give_back", ring =>
-        {
-            HitOthers(ring);
-            Backfire();
-            hasHis = true;
-        });
-        his.End();
-        if (hasHis) await LeapTo(Aside);
-        return isFound;
     }
 
     /// <summary>His own stamp throws him there: behind the hero nobody would see him.</summary>
     Vector2 Aside => new[] { withHim, -withHim }.Select(far => Object.Position + new Vector2(far, 0)).FirstOrDefault(place => PlacesTrick.IsOpen(Object.Position, place) && PlacesTrick.IsRoomy(place, 1), Object.Position);
-
-    /// <summary>It lies below both, and the hero leaves him in it.</summary>
-    async Task<bool> FetchIt()
-    {
-        hasHis = false;
-        if (!IsFenced && !HasReached(Object.Position, withHim)) await LeapTo(PlacesTrick.Around(HeroPlace, byHim, 1, radius: 2, on: Object.Position - HeroPlace).FirstOrDefault(Object.Position));
-        var isWithHim = HasReached(Object.Position, withHim);
-        var warned = Unhurried;
-        Prepare(BossGuests.ever);
-        Ask(Texts.Get("battle", isWithHim ? "ring_stays" : "shield_hop"));
-        return await Strike(BossMark.Lay(HeroPlace + (isWithHim ? (Object.Position - HeroPlace).UpTo(wide) : default), radius, warned));
-    }
 }

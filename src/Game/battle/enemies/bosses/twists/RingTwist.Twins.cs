@@ -15,7 +15,7 @@ partial class RingTrick
 
     /// <summary>So far from the hero he leaps who is to get one, to the farthest of so many places; and seconds more for who has only just read that.</summary>
     const float flight = 9, reads = 1;
-    const int sides = 4;
+    const int sides = 8;
 
     /// <summary>The next one has to ring for the other, or for both.</summary>
     bool IsForTwin => Twin != null && Get<BossActs>() is { IsLast: false, IsFurther: true };
@@ -67,11 +67,13 @@ partial class RingTrick
         goal?.End();
         isSent = false;
         if (!isBrought) return await Strike(clock);
-        return await HandOver(clock, there, Him, stands, ring =>
+        Tick(there);
+        await HandOver(clock, Him, stands, ring =>
         {
             HitOthers(ring);
             Backfire(met = other);
         });
+        return false;
     }
 
     /// <summary>There has to be room for the hero between them.</summary>

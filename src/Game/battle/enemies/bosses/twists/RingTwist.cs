@@ -4,7 +4,7 @@ namespace Lanternhold;
 partial class RingTrick
 {
     /// <summary>How many have to strike one; seconds for riding somewhere before each, the same for who is still shown that, and until it comes for who is there.</summary>
-    const int copies = 2;
+    const int copies = 3;
     const float comes = 2.2f, learns = 6, ready = .5f;
 
     /// <summary>Seconds more for who is still shown that he has to leave again.</summary>
@@ -12,9 +12,6 @@ partial class RingTrick
 
     /// <summary>A place at his feet, and how near to it, or to him on any side, the hero is with him.</summary>
     const float wide = .9f, byHim = 1.8f, withHim = 2.6f;
-
-    /// <summary>So near to the hero a twin comes who was too far away for him.</summary>
-    const float near = 5;
 
     const string toHim = "twist_ring", atFeet = "GamePlay/VFX/VFX_ability/boss_twin";
 
@@ -29,8 +26,6 @@ partial class RingTrick
 
     /// <summary>He has come there: the ring meets whom it should, on whichever side of him that is.</summary>
     bool isThere;
-
-    string ToHim => IsForBoth ? $"{toHim}_both" : Twin is { } other ? $"{toHim}_{other.boss!.UnitId}" : toHim;
 
     protected override string Missed => IsDuel ? Texts.Get("battle", "form_missed") : IsForBoth ? Texts.Get("battle", "ring_missed_both") : Texts.Get("battle", "ring_missed", Texts.Get("unit", $"unit_{(Twin ?? this).boss!.UnitId}"));
 
@@ -58,23 +53,22 @@ partial class RingTrick
     /// <summary>At last twins take turns, ring by ring.</summary>
     protected override bool GoesOn => Twin != null && Kept < Steps;
 
-    /// <summary>One ring, before which there is time to ride to him, or to his twin; tells whether it has found the hero.</summary>
+    /// <summary>One ring, before which there is time to ride to him, or between him and his twin; tells whether it has found the hero.</summary>
     async Task<bool> SendBack()
     {
-        var (other, warned, both) = (Twin, Unhurried, IsForBoth ? Twin : null);
+        var (warned, both) = (Unhurried, IsForBoth ? Twin : null);
         if (both != null) await StandBeside(both);
-        else if (other != null && Vector2.Distance(HeroPlace, Him) > sight && FenceLine.Before(HeroPlace, Him) == null) await other.LeapTo(PlacesTrick.Around(HeroPlace, near, 1, radius: 2, on: Object.Position - HeroPlace).FirstOrDefault(Him));
         var there = AtHim;
         Prepare(BossGuests.ever);
-        other?.Prepare(Patience + warned);
+        both?.Prepare(Patience + warned);
         // who is with him already is sent nowhere
         isThere = HasReached(Him, withHim);
         if (!isThere)
         {
-            Want(ToHim);
+            Want(both != null ? $"{toHim}_both" : toHim);
             isThere = await Rides([there], byHim, atFeet);
         }
-        Want(!isThere ? Say("shield_hop") : both != null ? "ring_stays_both" : Say("ring_stays"));
+        Want(!isThere ? Say("shield_hop") : both != null ? "ring_stays_both" : "clock_ring_stays");
         var isFound = both != null && isThere ? await Cross(both, warned) : await Strike(Lay(HeroPlace, warned));
         isThere = false;
         return isFound;
@@ -90,16 +84,18 @@ partial class RingTrick
     {
         isSent = true;
         var goals = places.ConvertAll(place => BossMark.LayGoal(place, wide, BossGuests.ever, template));
-        var (until, nearest) = (SkillClock.Now + Math.Max(Patience, places.Min(static place => BossMark.Needs(place, wide, wide))), float.MaxValue);
-        for (; Goes && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        var (until, onHisWay) = (SkillClock.Now + Math.Max(Patience, places.Min(static place => BossMark.Needs(place, wide, wide))), OnHisWay(places));
+        // who only rides past one wants to go elsewhere
+        for (var came = double.MaxValue; Goes && SkillClock.Now < Math.Min(until, came + ready); await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             IsAwaited = IsThere();
+            came = IsAwaited ? Math.Min(came, SkillClock.Now) : double.MaxValue;
             if (IsAwaited)
             {
-                until = Math.Min(until, SkillClock.Now + ready);
+                until = Math.Max(until, came + ready);
                 if (ticks) BossWords.Teach(Texts.Get("battle", "clock_ring_soon"));
             }
-            else if (places.Min(static place => Vector2.Distance(HeroPlace, place)) is var far && far < nearest) (nearest, until) = (far, Math.Max(until, SkillClock.Now + ready));
+            else if (onHisWay()) until = Math.Max(until, SkillClock.Now + ready);
         }
         foreach (var goal in goals) goal?.End();
         (isSent, IsAwaited) = (false, false);
@@ -108,11 +104,24 @@ partial class RingTrick
         bool IsThere() => places.Exists(place => HasReached(place, reach));
     }
 
+    /// <summary>Tells whether he is nearer to one of these places than ever before: whichever he has chosen.</summary>
+    static Func<bool> OnHisWay(IEnumerable<Vector2> places)
+    {
+        var all = places.Select(static place => (Place: place, Left: float.MaxValue)).ToArray();
+        return () =>
+        {
+            var isNearer = false;
+            foreach (ref var one in all.AsSpan())
+                if (Vector2.Distance(HeroPlace, one.Place) is var far && far < one.Left) (one.Left, isNearer) = (far, true);
+            return isNearer;
+        };
+    }
+
     void Want(string words) => Ask(Texts.Get("battle", task = words));
 
     public override void OnDisable()
     {
         base.OnDisable();
-        (task, isThere, isSent, hasRun, hasAimed, hasHis) = (toHim, false, false, false, false, false);
+        (task, isThere, isSent, hasRun, hasAimed) = (toHim, false, false, false, false);
     }
 }
