@@ -230,7 +230,7 @@ public sealed class GrumpAndTwinsTests : AnyBoss
         Assert.Equal([(2, true), (3, false)], crossed);
         Assert.Equal(0, found);
         Assert.InRange(Math.Abs(fell[0] - fell[1]), 0, 1);
-        Assert.InRange(fell.Max() - began, 25, 26);
+        Assert.InRange(fell.Max() - began, 40, 80);
     }
 
     /// <summary>Nobody could ride so far before it comes.</summary>

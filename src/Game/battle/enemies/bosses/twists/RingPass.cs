@@ -27,7 +27,7 @@ partial class RingTrick
     bool isHere;
 
     /// <summary>In his first act he only begins with it, and the clocks of twins cross in between.</summary>
-    bool IsPassed => Get<BossActs>() is { } acts && (acts.IsAgain || acts.IsStory || IsForTwin);
+    bool IsPassed => Get<BossActs>() is { } acts && (acts.IsAgain || acts.IsStory && (IsDuel || Twin != null) || IsForTwin);
 
     protected override bool HasOnlookers => true;
     public override string Worth(int guests) => isHere ? twice : naps;
@@ -52,17 +52,17 @@ partial class RingTrick
     {
         var (him, acts) = (Twin ?? this, Get<BossActs>()!);
         var (his, theirs) = IsDuel && acts is { IsStory: true, IsAgain: true } ? (here, there) : (there, here);
-        if (!him.IsFenced && Off(him.Object.Position) > 1) await him.LeapTo(PlacesTrick.Around(HeroPlace, his, sides, apart: .3f, radius: 2, on: him.Object.Position - HeroPlace).DefaultIfEmpty(him.Object.Position).MinBy(Off));
+        if (!him.IsFenced && Off(him.Object.Position) > 1) await him.LeapTo(PlacesTrick.Around(HeroPlace, his, sides, apart: .3f, radius: 2, on: him.Object.Position - HeroPlace).DefaultIfEmpty(him.Object.Position).MinBy(place => Math.Max(1, Off(place))));
         Prepare(BossGuests.ever);
         if (him != this) him.Prepare(BossGuests.ever);
-        var boss = Offer(him.Object.Position, lap, "himself", him.boss!.UnitId);
+        var gold = Offer(him.Object.Position, lap, "himself", him.boss!.UnitId);
         var holders = acts.Guests is { } place ? Offer(place, Onlookers.Wide, "onlookers", acts.guest) : null;
         var people = holders ?? Gather(far: theirs, suits: place => Vector2.Distance(place, HeroPlace) > theirs - nearer && Vector2.Dot((place - HeroPlace).Direction(), (him.Object.Position - HeroPlace).Direction()) < apart);
         // wherever there was room for them
         isHere = people != null && Vector2.Distance(people.Place, HeroPlace) > Vector2.Distance(him.Object.Position, HeroPlace);
-        boss?.Object.GetBelow<WordsView>()?.text = isHere ? "" : twice;
+        gold?.Object.GetBelow<WordsView>()?.text = isHere ? "" : twice;
         holders?.Object.GetBelow<WordsView>()?.text = Worth(0);
-        BossMark[] all = [.. new[] { boss, people }.OfType<BossMark>()];
+        BossMark[] all = [.. new[] { gold, people }.OfType<BossMark>()];
         foreach (var one in all) one.IsAsked = true;
         Ask(Texts.Get("battle", "give_back"));
         GetOn(gasps + carries);
@@ -76,9 +76,9 @@ partial class RingTrick
             if (onHisWay()) until = Math.Max(until, SkillClock.Now + ready);
         }
         // nobody is sent there and told to get out at once
-        if (taken == null || taken == boss) PassBy();
-        foreach (var one in (ReadOnlySpan<BossMark?>)[boss, holders]) if (one != taken) one?.End();
-        var (isHis, isFound) = (taken != null && taken == boss, false);
+        if (taken == null || taken == gold) PassBy();
+        foreach (var one in (ReadOnlySpan<BossMark?>)[gold, holders]) if (one != taken) one?.End();
+        var (isHis, isFound) = (taken != null && taken == gold, false);
         IsEnough = taken != null && (isHis != isHere || taken == holders);
         if (taken == null) isFound = ring != null && await Fall(ring);
         else
@@ -96,8 +96,9 @@ partial class RingTrick
         if (isHis) await him.LeapTo(him.Aside);
         return isFound;
 
-        // beside those who hold the shield one would not see whom he means
-        float Off(Vector2 place) => MathF.Abs(Vector2.Distance(HeroPlace, place) - his) + (acts.Guests is { } guests && Vector2.Distance(place, guests) < lap + Onlookers.Wide + nearer ? there : 0);
+        // never behind a fence, nor beside those who hold the shield: one would not see whom he means
+        float Off(Vector2 place) => MathF.Abs(Vector2.Distance(HeroPlace, place) - his)
+            + (FenceLine.Before(HeroPlace, place) != null || acts.Guests is { } guests && Vector2.Distance(place, guests) < lap + Onlookers.Wide + nearer ? there : 0);
     }
 
     /// <summary>Somebody can have it, and one sees who.</summary>

@@ -13,7 +13,7 @@ partial class RingTrick
     /// <summary>A place at his feet, and how near to it, or to him on any side, the hero is with him.</summary>
     const float wide = .9f, byHim = 1.8f, withHim = 2.6f;
 
-    const string toHim = "twist_ring", atFeet = "GamePlay/VFX/VFX_ability/boss_twin";
+    const string toHim = "twist_ring", atFeet = "GamePlay/VFX/VFX_ability/boss_twin", midway = "GamePlay/VFX/VFX_ability/boss_between";
 
     /// <summary>First he reads where to ride, and that he has to leave when there is a ring.</summary>
     public override string Twisted => task;
@@ -66,7 +66,7 @@ partial class RingTrick
         if (!isThere)
         {
             Want(both != null ? $"{toHim}_both" : toHim);
-            isThere = await Rides([there], byHim, atFeet);
+            isThere = await Rides([there], byHim, both != null ? midway : atFeet);
         }
         Want(!isThere ? Say("shield_hop") : both != null ? "ring_stays_both" : "clock_ring_stays");
         var isFound = both != null && isThere ? await Cross(both, warned) : await Strike(Lay(HeroPlace, warned));
