@@ -177,7 +177,8 @@ public sealed partial class BossActs : Component
             Beat();
             return;
         }
-        if (IsBroken && !trick.IsPlaying && IsPraiseRead) BreakShield();
+        // as long as his twin's clock lies below the hero nobody is to be struck
+        if (IsBroken && !trick.IsPlaying && Twin is not { trick.IsPlaying: true } && IsPraiseRead) BreakShield();
         Wish?.Remind();
         // out of sight nobody knows whom it is about
         if (isGuarded && Camera.Sees(Object.Position) && Advice is { } advice) BossWords.Advise(Texts.Get("battle", advice));
