@@ -13,7 +13,7 @@ partial class RingTrick
     /// <summary>Seconds for which one sees somebody on a clock before it rings for him.</summary>
     const float stands = .6f;
 
-    /// <summary>So far from the hero he leaps who is to get one, to the farthest of so many places; and seconds more for who has only just read that.</summary>
+    /// <summary>So far from the hero he leaps who is to get one, to the farthest of so many places, behind no fence; and seconds more for who has only just read that.</summary>
     const float flight = 9, reads = 1;
     const int sides = 8;
 
@@ -44,7 +44,7 @@ partial class RingTrick
     /// <summary>The clock goes with the hero, and rings for him if he doesn't bring it in time to the other, who has seen it, and leaves. Tells whether it has found him.</summary>
     async Task<bool> PassTo(RingTrick other)
     {
-        if (FenceLine.Before(HeroPlace, Him) == null) await other.LeapTo(PlacesTrick.Around(HeroPlace, flight, sides, apart: .3f, radius: 2, on: Him - HeroPlace).OrderByDescending(static place => Vector2.Distance(place, HeroPlace)).FirstOrDefault(Him));
+        if (FenceLine.Before(HeroPlace, Him) == null) await other.LeapTo(PlacesTrick.Around(HeroPlace, flight, sides, apart: .3f, radius: 2, on: Him - HeroPlace).OrderBy(static place => FenceLine.Before(HeroPlace, place) != null).ThenByDescending(static place => Vector2.Distance(place, HeroPlace)).FirstOrDefault(Him));
         var there = AtHim;
         var seconds = BossMark.Needs(there, wide, wide) + (IsLed ? turns : reads);
         Prepare(seconds);
