@@ -16,7 +16,7 @@ public sealed class KeepAlarmTests : AnyHud
         battle.Run(.4f);
         var warning = Scenes.FindAll<CastleUnderAttackWarning>().Single();
         Assert.Equal((isTold, 1), (warning.banner.IsActive, keep.CurrentHealth / keep.MaxHealth));
-        if (isTold) Assert.Equal(Texts.Get("battle", "castle_threatened"), warning.words.text);
+        if (isTold) Assert.Contains(kind == 11001 ? Texts.Get("battle", "castle_threatened") : Texts.Get("battle", "from_south"), warning.words.text, StringComparison.Ordinal);
     }
 
     [Theory, InlineData(1080, 1920, .8f, true, false), InlineData(1080, 1920, .3f, false, true), InlineData(1920, 1080, .8f, true, false), InlineData(1920, 1080, .3f, true, true)]

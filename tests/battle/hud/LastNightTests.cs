@@ -22,6 +22,18 @@ public sealed class LastNightTests
         Assert.Equal(0, LastNight.Taker.Enemy);
     }
 
+    /// <summary>Between two roads that lie opposite each other there is no third one.</summary>
+    [Fact]
+    public void Who_comes_from_both_sides_at_once_is_named_by_one_of_them()
+    {
+        using var battle = Battle.Start(103005);
+        battle.GoNight();
+        foreach (var way in (float[])[22, -22, 22])
+            BattleManager.mainBuilding!.Observer.Emit(UnitEventName.TakeDamageSuccess, new TakeDamageByUnitDelivery { attacker = battle.Enemy(14001, ModeService.CenterPoint + new Vector2(.8f, way)).Stay(), defender = BattleManager.mainBuilding, finalDamage = 10 });
+        Assert.Equal((14001, Texts.Get("battle", "from_north")), LastNight.Taker);
+        Assert.Equal(Texts.Get("battle", "from_north"), LastNight.From(14001));
+    }
+
     /// <summary>Whatever came back was the boss's, and what nobody has taken was lent to the hero.</summary>
     [Fact]
     public void All_the_light_that_is_gone_has_somebody_who_took_it()

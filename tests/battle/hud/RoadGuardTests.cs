@@ -61,7 +61,7 @@ public sealed class RoadGuardTests : AnyHud
         Assert.All(BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && one.Is(UnitTag.Gate)), static gate => Assert.True(gate.IsStanding));
     }
 
-    /// <summary>Whatever he wears: one cast puts four of them to bed at once, and his blows each after some.</summary>
+    /// <summary>Whatever he wears: one cast puts three of them to bed at once, and his blows each after some.</summary>
     [Fact]
     public void Where_the_hero_rides_thieves_go_to_bed()
     {
@@ -73,13 +73,13 @@ public sealed class RoadGuardTests : AnyHud
         var thieves = BattleManager.enemyList.FindAll(static guest => guest.UnitId.Is(UnitTag.BaseDestroyer));
         thieves.ForEach(thief => Strike(thief, AttackType.Active));
         battle.Run(.1f);
-        Assert.Equal(4, thieves.Count(BattleManager.IsDie));
+        Assert.Equal(3, thieves.Count(BattleManager.IsDie));
         // a fast weapon is no better: of his blows one counts in half a second
         var next = thieves.FindLast(static thief => !BattleManager.IsDie(thief))!;
         for (var blows = 0; blows < 30; blows++) Strike(next, AttackType.BasicAttack);
         battle.Run(.5f);
         Assert.False(BattleManager.IsDie(next));
-        for (var blows = 0; blows < 5; blows++, battle.Run(.55f)) Strike(next, AttackType.BasicAttack);
+        for (var blows = 0; blows < 9; blows++, battle.Run(.55f)) Strike(next, AttackType.BasicAttack);
         Assert.True(BattleManager.IsDie(next));
 
         void Strike(EnemyDataContainer thief, AttackType kind) => EventGamePlayManager.Emit(EventName.GamePlay.Struck, new TakeDamageByUnitDelivery { attacker = hero, defender = thief, attackType = kind });
@@ -143,6 +143,30 @@ public sealed class RoadGuardTests : AnyHud
         hud.goNight.Press();
         battle.Run(4);
         Assert.Equal((true, isSent, false), (BattleManager.IsNight, RoadGuard.PostOf(hall) != null, hud.idle.IsActive));
+    }
+
+    /// <summary>The hero only watches: they take what the day has shown, and time for it. Each crowd is called out before it drinks, from where it comes.</summary>
+    [Theory, InlineData(101005, 2), InlineData(102005, 2), InlineData(103005, 3), InlineData(104005, 2), InlineData(105005, 2), InlineData(106005, 3)]
+    public void Thieves_are_called_out_crowd_by_crowd_and_take_what_was_foretold(int stage, int crowds)
+    {
+        using var battle = Start(stage);
+        var shown = new RoadForecast().Light;
+        var (warning, guard, hero, keep) = (Scenes.Find<CastleUnderAttackWarning>()!, Scenes.Find<RoadGuard>()!, BattleManager.mainHero!, BattleManager.mainBuilding!);
+        battle.GoNight();
+        var (calls, most, lost) = (new List<string>(), 0f, new List<float>());
+        EventGamePlayManager.Listen(EventName.GamePlay.CastleThreatened, crowd => calls.Add(LastNight.From(crowd - ModeService.CenterPoint)));
+        for (var second = 0; second < 70 && !BattleManager.IsBossThere; second++)
+        {
+            hero.UnitTransform.Position = new(60, 60);
+            battle.Run(1);
+            if (guard.Awaited is var (guest, _) && warning.banner.IsActive) Assert.Contains(LastNight.From(LastNight.RoadOf(guest)), warning.words.text, StringComparison.Ordinal);
+            lost.Add(guard.Tolls.Sum(static road => road.Light));
+        }
+        for (var second = 4; second < lost.Count; second++) most = Math.Max(most, lost[second] - lost[second - 4]);
+        // who finds no room waits behind the others, and may not have had all of his when the boss comes
+        Assert.InRange(lost[^1], .85f * shown, shown + .01f);
+        Assert.InRange(most, 0, .15f);
+        Assert.Equal(crowds, calls.Count);
     }
 
     /// <summary>Nobody is posted anywhere, and the hero waits for the boss.</summary>

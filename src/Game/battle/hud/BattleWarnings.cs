@@ -55,7 +55,9 @@ public sealed class MainCastle : Component
     Vector2? Crowd()
     {
         var hero = BattleManager.IsDie(BattleManager.mainHero) ? null : BattleManager.mainHero;
-        if (hero != null && IsWithin(hero, guard) && !BattleManager.IsBossThere) return null;
+        // before a boss each crowd of thieves has a call of its own
+        if (BattleManager.IsBeforeBoss || hero != null && IsWithin(hero, guard) && !BattleManager.IsBossThere) return null;
+        var isKept = BattleManager.IsKept;
         shields.Clear();
         foreach (var building in BuildingService.buildingDict.Values) if (building.IsStanding && building.IsHouse()) shields.Add(building);
         shields.AddRange(BattleManager.allyList);
@@ -64,7 +66,7 @@ public sealed class MainCastle : Component
         {
             var second = enemy.GetStat(RPGStatType.MoveSpeed) * EmptyRoad.Pace;
             // who fights has somebody before him
-            if (!IsWithin(enemy, Siege.Walls + free * second) || enemy.GetTargetToAttack() is { } prey && prey != BattleManager.mainBuilding) continue;
+            if (isKept && RoadGuard.IsThief(enemy.UnitId) || !IsWithin(enemy, Siege.Walls + free * second) || enemy.GetTargetToAttack() is { } prey && prey != BattleManager.mainBuilding) continue;
             if (enemy.GetDetectTarget() != BattleManager.mainBuilding || KeepThreat.Of(enemy) is not (> 0 and var own)) continue;
             var isThief = Siege.IsSoonThere(Object.Position, enemy);
             if (!isThief && !HasPassed(enemy)) continue;
@@ -142,36 +144,35 @@ public sealed class CastleUnderAttackWarning : BattleListener
     (int Enemy, string From) taker;
     string bitten = "";
 
-    /// <summary>The first of this night with whom those who walk past everybody to the keep are heavy for it, and whether he was told of.</summary>
-    EnemyDataContainer? thief;
-    bool isMet;
+    /// <summary>Who comes straight to the keep, and in how many seconds.</summary>
+    (EnemyDataContainer Guest, int Seconds)? awaited;
+    RoadGuard? guard;
 
     public override void OnCreate()
     {
         banner.Object.SetActive(false);
         banner.Touch.Click = static _ => TeleCastle.Guard();
         Hear(EventName.GamePlay.CastleUnderAttack, UnderAttack);
-        Hear(EventName.GamePlay.CastleThreatened, _ => Threatened());
-        Hear(EventName.GamePlay.EnemySpawn, guest => { if (thief == null && guest.UnitId.Is(UnitTag.BaseDestroyer) && Thieves >= KeepThreat.Heavy) thief = guest; });
-        Hear(EventName.GamePlay.FinishNight, () => (isUnderAttack, threatened, thief, isMet) = (false, 0, null, false));
+        Hear(EventName.GamePlay.CastleThreatened, crowd => Threatened(BattleManager.enemyList.MinBy(one => Vector2.DistanceSquared(one.UnitTransform.Position, crowd))?.UnitId ?? 0));
+        Hear(EventName.GamePlay.FinishNight, () => (isUnderAttack, threatened, awaited) = (false, 0, null));
     }
 
-    static float Thieves => BattleManager.enemyList.Sum(static guest => guest.UnitId.Is(UnitTag.BaseDestroyer) ? KeepThreat.Of(guest) : 0);
-
-    void Threatened()
+    void Threatened(int by)
     {
         threatened = Time.Now + threat;
         if (!isUnderAttack) Alarm();
         ShowLeft();
+        if (!isUnderAttack) attacker.Awaited = by;
     }
 
-    /// <summary>As soon as one knows by which road he comes: from wherever one fights there is time to be home before him. Nobody is called away from a boss before it is sure that the towers let them pass.</summary>
-    void Meet(EnemyDataContainer guest)
+    /// <summary>From wherever one fights there is time to be home before them, and one reads how much. Nobody is called away from a boss before it is sure that the towers let them pass.</summary>
+    void Await()
     {
-        isMet = true;
-        if (boss.IsThere || isUnderAttack) return;
-        Threatened();
-        (says, attacker.Awaited) = (Texts.Get("battle", "straight_from", LastNight.From(LastNight.RoadOf(guest))), guest.UnitId);
+        (EnemyDataContainer Guest, int Seconds)? now = (guard ??= Scenes.Find<RoadGuard>())?.Awaited is var (guest, at) && !boss.IsThere ? (guest, Math.Max(1, (int)Math.Ceiling(at - Time.Now))) : null;
+        if (now == awaited) return;
+        if (awaited == null) Threatened(now!.Value.Guest.UnitId);
+        awaited = now;
+        ShowLeft();
     }
 
     void UnderAttack(bool isAttacked)
@@ -199,14 +200,15 @@ public sealed class CastleUnderAttackWarning : BattleListener
         // the last calls, however soon after the first
         if (left <= low && before > low || isLast && !wasLast || left < rung - much) Ring();
         wasLast = isLast;
-        says = !isUnderAttack ? Texts.Get("battle", "castle_threatened") : LastNight.Taker is (> 0, _) and var now ? Bitten(now) : Texts.Get("battle", "castle_attacked");
-        attacker.Awaited = 0;
+        says = awaited is var (guest, seconds) ? Texts.Get("battle", "straight_from", LastNight.From(LastNight.RoadOf(guest)), seconds)
+            : !isUnderAttack ? Texts.Get("battle", "castle_threatened") : LastNight.Taker is (> 0, _) and var now ? Bitten(now) : Texts.Get("battle", "castle_attacked");
+        if (awaited != null || isUnderAttack) attacker.Awaited = awaited?.Guest.UnitId ?? 0;
         if (Matters) banner.Object.SetActive(true);
         health.UpdateValue(left);
         health.colours = left < low ? "main=red" : "main=green";
     }
 
-    bool Matters => BattleManager.enemyList.Count > 0 && (!boss.IsThere || left <= low) && (IsBitten || isUnderAttack && LastTenth.Left != null || (isUnderAttack || Time.Now < threatened) && !BossWords.IsRead);
+    bool Matters => BattleManager.enemyList.Count > 0 && (!boss.IsThere || left <= low) && (IsBitten || isUnderAttack && LastTenth.Left != null || (isUnderAttack || awaited != null || Time.Now < threatened) && !BossWords.IsRead);
 
     /// <summary>Nobody costs the keep more now than somebody of whom a boss's words say nothing.</summary>
     bool IsBitten => isUnderAttack && LastNight.Hits is > 0 and var by && !U.IsBoss(by);
@@ -227,14 +229,14 @@ public sealed class CastleUnderAttackWarning : BattleListener
 
     public override void OnFrame()
     {
-        if (!isMet && thief is { CameFrom: not null }) Meet(thief);
+        Await();
         if (!banner.Object.ActiveSelf) return;
         passed += Time.Delta;
         // who is there, or fights a boss, means the ground below it
         banner.blocks = TeleCastle.IsAway && !BattleManager.IsBossThere;
         // the last light is read at one place
         var isLast = LastTenth.Left != null;
-        words.text = isLast && health.IsActive || BossWords.Now != "" || BossTrick.HoldsHero ? KeepLight.Rest : says;
+        words.text = isLast && health.IsActive || awaited == null && (BossWords.Now != "" || BossTrick.HoldsHero) ? KeepLight.Rest : says;
         if (passed >= cycle) CheckCastle();
         banner.Object.LocalScale = new(isLast ? 1 : 1 + .05f * MathF.Sin(passed / cycle * MathF.PI));
     }

@@ -6,8 +6,8 @@ namespace Lanternhold;
 /// </summary>
 public static class LastNight
 {
-    /// <summary>By kind: what it has taken from the keep, and from where, as ways from the keep that are the longer the more it took; and the same health and ways weighed by when, the later the more.</summary>
-    static readonly Dictionary<int, (float Health, Vector2 Way, double Lately, double East, double North)> hurt = [];
+    /// <summary>By kind, and by the side from which it came: what it has taken from the keep, the same weighed by when, the later the more, and its road. The middle of two roads would be one by which nobody came.</summary>
+    static readonly Dictionary<(int Kind, string Side), (float Health, double Lately, Vector2 Way)> hurt = [];
 
     /// <summary>What was taken so many seconds ago weighs a third.</summary>
     const float moment = 4;
@@ -81,7 +81,8 @@ public static class LastNight
     static readonly List<string> missed = [];
 
     /// <summary>Who does the keep most harm at this moment; 0 for nobody yet.</summary>
-    public static int Hits { get; private set; }
+    public static int Hits => hits.Kind;
+    static (int Kind, string Side) hits;
 
     /// <summary>Who hit the hero last.</summary>
     public static UnitBattleInterface? HitsHero { get; private set; }
@@ -123,7 +124,7 @@ public static class LastNight
         sides.Clear();
         held.Clear();
         struck.Clear();
-        (Hits, HitsHero) = (0, null);
+        (hits, HitsHero) = (default, null);
         idle.Clear();
         came.Clear();
         missed.Clear();
@@ -156,7 +157,7 @@ public static class LastNight
     {
         if (hit.GetAttacker() is not { } by) return;
         var road = RoadOf(by);
-        Take(by.UnitId, hit.finalDamage, hit.finalDamage * road.Direction());
+        Take(by.UnitId, hit.finalDamage, road);
         Bill.Take(by.UnitId, Side(road), hit.finalDamage / hit.defender.MaxHealth);
         EventGamePlayManager.Emit(EventName.GamePlay.LightTaken, by.UnitId);
         sides[Side(road)] = sides.GetValueOrDefault(Side(road)) + hit.finalDamage;
@@ -172,19 +173,20 @@ public static class LastNight
 
     static void Take(int by, float light, Vector2 from)
     {
-        var (health, way, lately, east, north) = hurt.GetValueOrDefault(by);
-        var weight = Math.Exp((Time.Now - dusk) / moment);
-        hurt[by] = (health + light, way + from, lately += light * weight, east + from.X * weight, north + from.Y * weight);
-        if (lately > hurt.GetValueOrDefault(Hits).Lately) Hits = by;
+        var taker = (by, from == default ? "" : Side(from));
+        var (health, lately, _) = hurt.GetValueOrDefault(taker);
+        hurt[taker] = (health + light, lately += light * Math.Exp((Time.Now - dusk) / moment), from);
+        if (lately > hurt.GetValueOrDefault(hits).Lately) hits = taker;
     }
 
     static void HeroFell() => feller = HitsHero?.UnitId ?? 0;
 
     /// <summary>Who takes its light now, and by which road he came, of several; 0 for nobody.</summary>
-    public static (int Enemy, string From) Taker => (Hits, Hits == 0 ? "" : hurt[Hits] is var now && (now.East, now.North) != (0, 0) ? From(new Vector2((float)(now.East / now.Lately), (float)(now.North / now.Lately))) : From(Hits));
+    public static (int Enemy, string From) Taker => (Hits, Hits == 0 ? "" : hurt[hits].Way is var way && way != default ? From(way) : From(Hits));
 
     /// <summary>Who hurt the keep most in all of the night; 0 for nobody.</summary>
-    public static int Greediest => hurt.Count == 0 ? 0 : hurt.MaxBy(static one => one.Value.Health).Key;
+    public static int Greediest => hurt.Count == 0 ? 0 : ByKind.MaxBy(static one => one.Value).Key;
+    static IEnumerable<KeyValuePair<int, float>> ByKind => hurt.AggregateBy(static one => one.Key.Kind, 0f, static (sum, one) => sum + one.Value.Health);
 
     /// <summary>Which part of the light thieves would have taken from who only watches them, before a boss.</summary>
     public static float Foreseen { get; private set; }
@@ -205,7 +207,7 @@ public static class LastNight
 
     static bool IsScratch => hurt.Count == 0 || Taken(Most) < scratch;
 
-    static float Most => hurt.Values.Max(static one => one.Health);
+    static float Most => ByKind.Max(static one => one.Value);
 
     /// <summary>By which road the keep has lost most, and whether nobody stood there who fights; nothing when it was hardly a scratch.</summary>
     public static string Gap()
@@ -400,7 +402,7 @@ public static class LastNight
     /// <summary>From the keep to where an enemy of this night came from, on the road from which most harm was done; who did none is met where the day has announced him.</summary>
     static Vector2 Way(int enemy)
     {
-        if (hurt.GetValueOrDefault(enemy).Way is var harm && harm != default) return harm;
+        if (hurt.Where(one => one.Key.Kind == enemy).OrderByDescending(static one => one.Value.Health).Select(static one => one.Value.Way).FirstOrDefault(static way => way != default) is var harm && harm != default) return harm;
         var wave = ModeService.GetSpawnDataByWave()?.enemies ?? [];
         return wave.OrderByDescending(entry => entry.enemyId == enemy).Select(static entry => Scenes.Find<SpawnPointManager>()?.spawnPoints.ElementAtOrDefault(entry.spawnLocation - 1)).OfType<SpawnPoint>()
             .Select(static gate => gate.Object.Position - ModeService.CenterPoint).FirstOrDefault();

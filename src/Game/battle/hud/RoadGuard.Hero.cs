@@ -4,7 +4,7 @@ namespace Lanternhold;
 public sealed partial class RoadGuard
 {
     /// <summary>The hero puts each of them to bed with so many blows, however hard they are, of which one counts in so many seconds; so many of a heap with one cast of his skill at once.</summary>
-    const int blowsToBed = 6, ofHeap = 4;
+    const int blowsToBed = 10, ofHeap = 3;
     const float blow = .5f, oneCast = 3;
     int struck;
     double cast = double.MinValue;

@@ -6,7 +6,7 @@ namespace Lanternhold;
 /// Whoever walks past everybody to the keep, or to the houses, is given to soldiers who were posted on his road as he appears, as many to each squad as it stops in a night. He goes to them and nowhere else:
 /// who has laid them all to sleep waits at their flag. Who flies is given to archers only.
 /// Before a boss, and in each night that is foretold, soldiers sing whom they were given to sleep, one after the other, and towers and gates are given theirs after them, the more the higher they are.
-/// Who gets to the keep then takes so much of its light, and no more: he has had enough, and nods off. When the boss comes whoever is left yawns and goes to bed, and the soldiers are free.
+/// Who gets to the keep then drinks so much of its light, and no more: he has had enough, and nods off. Whoever wakes him up before takes him away from the rest of it. When the boss comes whoever is left yawns and goes to bed, and the soldiers are free.
 /// </summary>
 public sealed partial class RoadGuard : BattleListener
 {
@@ -33,13 +33,14 @@ public sealed partial class RoadGuard : BattleListener
     }
     const float sparing = .06f;
 
-    /// <summary>Who has come for the houses only tastes it.</summary>
-    const float crumb = .001f;
+    /// <summary>Who has come for the houses only tastes it; all others drink for so many seconds.</summary>
+    const float crumb = .001f, drinks = 8;
 
     /// <summary>Who has come for the keep or the houses this night: by which road, to whom he was given, when he falls asleep, whether he has got there, and which part of the keep's light he has taken.</summary>
-    sealed class Thief(IndicatorCluster? road)
+    sealed class Thief(IndicatorCluster? road, Heap heap)
     {
         public readonly IndicatorCluster? road = road;
+        public readonly Heap heap = heap;
         public BuildingDataContainer? by;
         public double? sleeps;
         public bool isThere;
@@ -156,6 +157,7 @@ public sealed partial class RoadGuard : BattleListener
         Hear(EventName.GamePlay.StartNight, () =>
         {
             thieves.Clear();
+            heaps.Clear();
             posts.Clear();
             posted.Clear();
             given.Clear();
@@ -233,15 +235,16 @@ public sealed partial class RoadGuard : BattleListener
         foreach (var guest in BattleManager.enemyList)
             if (IsThief(guest.UnitId) && guest is { CameFrom: { } from } && !thieves.ContainsKey(guest))
             {
-                thieves[guest] = new(RoadPosts.RoadFrom(from));
+                thieves[guest] = new(RoadPosts.RoadFrom(from), HeapOf(from));
                 if (!isKept) continue;
-                guest.Thirst = crumb;
+                guest.Thirst = guest.Sip = crumb;
                 BattleManager.BonusStats(guest, RPGStatType.Health, new(RPGStatModType.TotalPercent, IsForHouses(guest.UnitId) ? eager : tough, this));
                 guest.ResetHealth();
             }
         if (isKept) ShareOut();
         foreach (var guest in thieves.Keys) if (guest.Thirst <= 0) full.Add(guest);
         Look();
+        Announce();
         if (posts.Count == 0 && !isKept) return;
         held = 0;
         before.Clear();
@@ -310,7 +313,11 @@ public sealed partial class RoadGuard : BattleListener
         foreach (var (guest, thief) in thieves)
             if (thief.light > 0) there++; else if (!BattleManager.IsDie(guest) && !IsForHouses(guest.UnitId)) coming.Add((Vector2.Distance(guest.UnitTransform.Position, ModeService.CenterPoint), guest));
         coming.Sort(static (one, other) => one.Far.CompareTo(other.Far));
-        for (var i = 0; i < coming.Count; i++) coming[i].Guest.Thirst = Drunk(there + i + 1, level, spared) - Drunk(there + i, level, spared);
+        for (var i = 0; i < coming.Count; i++)
+        {
+            var (guest, all) = (coming[i].Guest, Drunk(there + i + 1, level, spared) - Drunk(there + i, level, spared));
+            (guest.Thirst, guest.Sip) = (all, all / Math.Max(1, drinks * guest.GetStat(RPGStatType.AttackSpeed)));
+        }
     }
     readonly List<(float Far, EnemyDataContainer Guest)> coming = [];
 

@@ -129,7 +129,7 @@ public sealed class StarsLeft : BattleListener
     {
         if (lent == left) return;
         lent = left;
-        var words = Texts.Get("battle", "star_lent");
+        var words = Texts.Get("battle", BattleManager.IsBossThere ? "star_lent" : "star_drunk");
         BossWords.Tell(words, BossTrick.lost);
         ShowBelow(words);
     }

@@ -130,12 +130,17 @@ sealed class KeepLimit : CrowdLimit
     {
         var has = hit.defender.CurrentHealth / hit.defender.MaxHealth;
         WaitFor(rest - has);
-        if (LastTenth.Left == null) base.Soften(hit);
-        LastTenth.Soften(hit);
-        if (hit.GetAttacker() is EnemyDataContainer { Thirst: { } thirst } guest)
+        if (hit.finalDamage > 0 && hit.GetAttacker() is EnemyDataContainer { Thirst: { } thirst } guest)
         {
-            hit.finalDamage = Math.Min(hit.finalDamage, thirst * hit.defender.MaxHealth);
+            // he has come for so much, and takes his time
+            hit.finalDamage = Math.Min(thirst, guest.Sip) * hit.defender.MaxHealth;
+            LastTenth.Soften(hit);
             guest.Thirst = thirst - hit.finalDamage / hit.defender.MaxHealth;
+        }
+        else
+        {
+            if (LastTenth.Left == null) base.Soften(hit);
+            LastTenth.Soften(hit);
         }
         rest = has - hit.finalDamage / hit.defender.MaxHealth;
     }

@@ -32,6 +32,9 @@ public class EnemyDataContainer : CharacterContainer
     /// <summary>Which part of the keep's light is still enough for it; null for who never has enough.</summary>
     public float? Thirst { get; set; }
 
+    /// <summary>And with how much of it one bite is content, however hard it strikes.</summary>
+    public float Sip { get; set; }
+
     /// <summary>It shows what a boss will do: that is to be felt.</summary>
     public bool IsPupil { get; set; }
 

@@ -115,14 +115,14 @@ public sealed class Environment3 : EnvironmentBattleBase
 
 /// <summary>
 /// Open Window: gusts blow over friend and foe. Each makes them slower, until they freeze. Where the hero would freeze is seen on the ground, and whoever has left that is only slow.
-/// He no longer feels them once a boss has come: he has to get away then.
+/// He no longer feels them once a boss has come: he has to get away then. In such a night soldiers are only slow, since nobody looks after them.
 /// </summary>
 public sealed class Environment4 : EnvironmentBattleBase
 {
     /// <summary>Seconds in which a gust is seen and heard before it bites.</summary>
     const float Ahead = 1.2f;
 
-    /// <summary>So high above the hero's feet he reads what has frozen him.</summary>
+    /// <summary>So high above their feet one reads what has frozen the hero, or some of the soldiers.</summary>
     const float head = 3.4f;
 
     /// <summary>How much ground freezes below the hero, and seconds for which he sees it.</summary>
@@ -176,10 +176,17 @@ public sealed class Environment4 : EnvironmentBattleBase
             await Pause(notice - Ahead);
             Lay("0", Camera.Position, 0);
             await Pause(Ahead);
-            if (!hasBoss) Chill(BattleManager.mainHero, isMarked ? gain : Math.Min(gain, left));
+            if (!hasBoss && Chill(BattleManager.mainHero, isMarked ? gain : Math.Min(gain, left))) Tell(BattleManager.mainHero!);
             if (isMarked) mark!.End();
             isMarked = false;
-            foreach (var unit in (UnitBattleInterface[])[.. BattleManager.enemyList, .. BattleManager.allyList]) Chill(unit, Gain);
+            foreach (var enemy in BattleManager.enemyList.ToArray()) Chill(enemy, Gain);
+            var (isBossNight, isTold) = (BattleManager.CheckBossContainInWave(), false);
+            foreach (var soldier in BattleManager.allyList.ToArray())
+                if (Chill(soldier, isBossNight ? Math.Min(Gain, toFreeze - 1 - frost.GetValueOrDefault(soldier)) : Gain) && !isTold)
+                {
+                    isTold = true;
+                    Tell(soldier);
+                }
         }
     }
 
@@ -196,20 +203,28 @@ public sealed class Environment4 : EnvironmentBattleBase
 
     int Gain => Rng.Game.Range(least, most + 1);
 
-    void Chill(UnitBattleInterface? unit, int gain)
+    void Tell(UnitBattleInterface frozen)
     {
-        if (unit == null || BattleManager.IsDie(unit)) return;
+        BossTrick.Say(Texts.Get("environment", "frozen", GetLocalizeName()), frozen.UnitTransform.Position + new Vector2(0, head), Tint.White);
+        PoolService.Spawn<FavorSign>("GamePlay/Favor/sign", frozen.UnitTransform.Position)?.Show(GetIconPath());
+    }
+
+    /// <summary>Says whether that has frozen him.</summary>
+    bool Chill(UnitBattleInterface? unit, int gain)
+    {
+        if (unit == null || BattleManager.IsDie(unit)) return false;
         var had = frost.GetValueOrDefault(unit);
         Hurt(unit, damage * gain);
         var now = frost[unit] = had + gain;
-        if (BattleManager.IsDie(unit) || EffectInGameService.IsFreeze(unit)) return;
+        if (BattleManager.IsDie(unit) || EffectInGameService.IsFreeze(unit)) return false;
         if (had < toFreeze) EffectInGameService.RemoveEffect(slows[had], unit);
-        if (now < toFreeze) EffectInGameService.AddEffect(slows[now], unit);
-        else
+        if (now < toFreeze)
         {
-            EffectInGameService.AddEffect(freeze, unit);
-            frost[unit] = 0;
-            if (unit == BattleManager.mainHero) BossTrick.Say(Texts.Get("environment", "frozen"), unit.UnitTransform.Position + new Vector2(0, head), Tint.White);
+            EffectInGameService.AddEffect(slows[now], unit);
+            return false;
         }
+        EffectInGameService.AddEffect(freeze, unit);
+        frost[unit] = 0;
+        return true;
     }
 }

@@ -1,0 +1,57 @@
+namespace Lanternhold;
+
+// Each heap that nobody stops is announced once, with its road and its seconds: so the hero can be at one, and then at the next.
+public sealed partial class RoadGuard
+{
+    /// <summary>So many seconds before they drink he is called; who comes so many seconds after the last, or from so far beside him, is of another heap; and less of the light than that is worth no call.</summary>
+    const float ahead = 18, apart = 6, beside = 8, much = KeepThreat.Heavy;
+
+    sealed class Heap(Vector2 from)
+    {
+        public readonly Vector2 from = from;
+        public double last;
+        public bool isTold;
+    }
+    readonly List<Heap> heaps = [];
+
+    Heap HeapOf(Vector2 from)
+    {
+        var heap = heaps.Find(one => Vector2.Distance(one.from, from) < beside && Time.Now < one.last + apart);
+        if (heap == null) heaps.Add(heap = new(from));
+        heap.last = Time.Now;
+        return heap;
+    }
+
+    /// <summary>The first of a heap of which the player was told, until one of them drinks, and when that will be.</summary>
+    public (EnemyDataContainer Guest, double At)? Awaited { get; private set; }
+
+    void Announce()
+    {
+        Awaited = null;
+        if (BattleManager.IsBossThere || BattleManager.mainBuilding?.UnitTransform.Position is not { } keep) return;
+        foreach (var heap in heaps)
+        {
+            var (first, next, worth) = ((EnemyDataContainer?)null, float.MaxValue, 0f);
+            foreach (var (guest, thief) in thieves)
+            {
+                if (thief.heap != heap || thief.by != null || IsForHouses(guest.UnitId) || BattleManager.IsDie(guest)) continue;
+                var seconds = thief.isThere ? 0 : Seconds(guest, keep);
+                worth += guest.Thirst ?? KeepThreat.Of(guest);
+                if (seconds < next) (first, next) = (guest, seconds);
+            }
+            if (first == null || next == 0 || next > ahead && !heap.isTold) continue;
+            if (!heap.isTold)
+            {
+                // an ordinary night has one call
+                if (worth < much || !BattleManager.IsKept && heaps.Exists(static one => one.isTold)) continue;
+                heap.isTold = true;
+                if (BattleManager.IsKept) EventGamePlayManager.Emit(EventName.GamePlay.CastleThreatened, first.UnitTransform.Position);
+            }
+            if (Awaited is not { } other || Time.Now + next < other.At) Awaited = (first, Time.Now + next);
+        }
+    }
+
+    /// <summary>Until he is near enough to drink, if he walks: on an empty road they run, and the count with them.</summary>
+    static float Seconds(EnemyDataContainer guest, Vector2 keep) =>
+        Math.Max(.1f, Vector2.Distance(guest.UnitTransform.Position, keep) - Siege.Walls - guest.GetStat(RPGStatType.AttackRange)) / Math.Max(.1f, guest.GetStat(RPGStatType.MoveSpeed));
+}
