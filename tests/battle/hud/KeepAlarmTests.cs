@@ -172,7 +172,7 @@ public sealed class KeepAlarmTests : AnyHud
         for (var (step, was) = (0, false); step < 60 * 90 && bitten == 0; step++)
         {
             Host.Step();
-            var now = warning.attacker.Awaited > 0 && warning.banner.IsActive;
+            var now = Scenes.Find<RoadGuard>()!.Awaited != null && warning.banner.IsActive;
             if (now && !was)
             {
                 (told, times) = (Time.Now, times + 1);

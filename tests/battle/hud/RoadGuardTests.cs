@@ -151,7 +151,7 @@ public sealed class RoadGuardTests : AnyHud
     {
         using var battle = Start(stage);
         var shown = new RoadForecast().Light;
-        var (warning, guard, hero, keep) = (Scenes.Find<CastleUnderAttackWarning>()!, Scenes.Find<RoadGuard>()!, BattleManager.mainHero!, BattleManager.mainBuilding!);
+        var (warning, guard, hero) = (Scenes.Find<CastleUnderAttackWarning>()!, Scenes.Find<RoadGuard>()!, BattleManager.mainHero!);
         battle.GoNight();
         var (calls, most, lost) = (new List<string>(), 0f, new List<float>());
         EventGamePlayManager.Listen(EventName.GamePlay.CastleThreatened, crowd => calls.Add(LastNight.From(crowd - ModeService.CenterPoint)));

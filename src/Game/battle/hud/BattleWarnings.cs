@@ -208,7 +208,7 @@ public sealed class CastleUnderAttackWarning : BattleListener
         health.colours = left < low ? "main=red" : "main=green";
     }
 
-    bool Matters => BattleManager.enemyList.Count > 0 && (!boss.IsThere || left <= low) && (IsBitten || isUnderAttack && LastTenth.Left != null || (isUnderAttack || awaited != null || Time.Now < threatened) && !BossWords.IsRead);
+    bool Matters => BattleManager.enemyList.Count > 0 && (!boss.IsThere || left <= low) && (IsBitten || isUnderAttack && LastTenth.Left != null || awaited != null || (isUnderAttack || Time.Now < threatened) && !BossWords.IsRead);
 
     /// <summary>Nobody costs the keep more now than somebody of whom a boss's words say nothing.</summary>
     bool IsBitten => isUnderAttack && LastNight.Hits is > 0 and var by && !U.IsBoss(by);
