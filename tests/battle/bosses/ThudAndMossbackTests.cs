@@ -90,9 +90,9 @@ public sealed class ThudAndMossbackTests : AnyBoss
         Assert.True(acts.IsBeaten);
     }
 
-    /// <summary>Who knows him meets that first. Who calls nobody steps aside when the ground is about to open.</summary>
-    [Theory, InlineData(true, 6), InlineData(true, 0), InlineData(false, 6)]
-    public void Thud_is_pulled_out_of_the_ground_by_all_who_hear_the_horn_or_comes_up_where_nobody_is(bool calls, int soldiers)
+    /// <summary>Who knows him meets that first. Who calls nobody steps aside when the ground is about to open, and may have led him below his own people.</summary>
+    [Theory, InlineData(true, 6, 0), InlineData(true, 0, 0), InlineData(false, 6, 0), InlineData(false, 6, .15f)]
+    public void Thud_is_pulled_out_of_the_ground_by_all_who_hear_the_horn_or_comes_up_where_nobody_is(bool calls, int soldiers, float crew)
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
@@ -106,15 +106,16 @@ public sealed class ThudAndMossbackTests : AnyBoss
         for (var step = 0; step < 60 * 40 && !(wasBelow && !trick.IsPlaying && !trick.IsDizzy); step++)
         {
             hero.ResetHealth();
-            if (!calls) hero.UnitTransform.Position = Answer(hero.UnitTransform.Position);
-            else if (ChargeTrick.IsHornWanted && !wasBelow) horn.Stays!();
+            if (!calls && (crew > 0 || BossMark.IsTight(hero.UnitTransform.Position) && !BossMark.Shown.Exists(static mark => mark.IsTurning))) hero.UnitTransform.Position = Answer(hero.UnitTransform.Position);
+            else if (calls && ChargeTrick.IsHornWanted && !wasBelow) horn.Stays!();
             wasBelow |= ChargeTrick.IsHornWanted;
             Host.Step();
             pull = Math.Max(pull, troops.Count(HeroLure.IsSent));
             if (trick.IsDizzy) stars += Time.Delta;
         }
         Assert.Equal((0, calls ? soldiers : 0, calls), (found, pull, stars > 0));
-        Assert.Equal(calls, boss.CurrentHealth < boss.MaxHealth * .91f);
+        if (calls) Assert.True(boss.CurrentHealth < boss.MaxHealth * .91f);
+        else Assert.Equal(crew, 1 - boss.CurrentHealth / boss.MaxHealth, .05f);
         if (calls) Assert.InRange(stars, 2 + .3f * soldiers, 6 + .3f * soldiers);
         Assert.DoesNotContain(troops, static troop => HeroLure.IsSent(troop) || troop.move!.IsLuring);
     }

@@ -282,8 +282,11 @@ public abstract partial class BossTrick : Component
 
     int Act => Acts?.Act ?? 1;
 
-    /// <summary>Who is new to what an act asks for is led there by arrows, and so is whoever has missed two in a row, or gets no further.</summary>
-    public bool IsLed => known < Act && Kept == helped || misses >= forgets || IsStuck;
+    /// <summary>Who is new to what an act asks for is led there by arrows, unless he has the choice, and so is whoever has missed two in a row, or gets no further.</summary>
+    public bool IsLed => known < Act && Kept == helped && !HasChoice || misses >= forgets || IsStuck;
+
+    /// <summary>There are two good answers, and both are seen.</summary>
+    protected virtual bool HasChoice => false;
 
     bool IsStuck => (IsPlaying || Step > 0) && SkillClock.Now > got + stuck;
 

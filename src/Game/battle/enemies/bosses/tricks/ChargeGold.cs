@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-// Where he can be led: in gold lie the nearest rock from which his run costs nobody a house, and from his second run on his own people, who watch.
+// Where he can be led: in gold lie the nearest rock from which his run costs nobody a house, and his own people, who watch. They cost him more, but do not stop him, so he comes back.
 partial class ChargeTrick
 {
     /// <summary>From him so many ways are looked at for something to run into, not nearer and not farther than that; what lies behind his back, which is so wide, has to be so much nearer; no pebble counts.</summary>
@@ -10,8 +10,8 @@ partial class ChargeTrick
     /// <summary>How large the golden ground is that shows it, and how far before it the hero can stand.</summary>
     const float shown = 2, before = 1.6f;
 
-    /// <summary>Between the two: one sees that they are a choice. His people count for more, and are so much farther from the hero; they stand so far away.</summary>
-    const float apart = .6f, farther = 2, away = 8;
+    /// <summary>Between the two: one sees that they are a choice. Rather so far from the hero stand his people.</summary>
+    const float apart = .2f, away = 8;
 
     /// <summary>Before a rock, and where his people are.</summary>
     BossMark? gold, heap;
@@ -27,7 +27,9 @@ partial class ChargeTrick
         return true;
     }
 
-    protected override bool HasOnlookers => runs > 1 || gold == null;
+    /// <summary>The first time nobody is called who is not there.</summary>
+    protected override bool HasOnlookers => runs > 1 || gold == null || Guests.Count(static guest => Vector2.Distance(guest.UnitTransform.Position, HeroPlace) < away) >= crew;
+    protected override bool HasChoice => BossMark.Shown.Count(static mark => mark.IsGoal) > 1;
 
     /// <summary>Both, as far as they are there; tells how many seconds the hero needs to the farther one.</summary>
     float LayGold()
@@ -35,9 +37,11 @@ partial class ChargeTrick
         gold?.End();
         Scatter();
         gold = Lay(Stand(Object.Position), Costing(bangs), Face);
-        heap = Gather(suits: IsGoodHeap, far: gold == null ? Onlookers.Away : away);
+        heap = (gold == null ? [Onlookers.Away] : new[] { away, Onlookers.Away }).Select(far => Gather(suits: IsGoodHeap, far: far)).FirstOrDefault(static heap => heap != null);
         heap?.Object.GetBelow<PictureView>()?.Picture = Face;
         if (gold == null && heap == null) gold = Lay(Open, "", null);
+        // an empty bar looks as if nothing were left to be done
+        if (IsTired) (gold ?? heap)?.IsAsked = true;
         // who has the choice makes it first
         var seconds = Math.Max(Rides(gold), Rides(heap)) + (gold != null && heap != null ? leads : 0);
         GetOn(seconds);
@@ -60,6 +64,8 @@ partial class ChargeTrick
     void Settle()
     {
         var there = Taken;
+        isPromised = there != null && there == heap;
+        isBold = isPromised && gold != null;
         if (there != null && there == gold) Tick(gold.Place);
         else if (there == null && gold != null) CrossOut([gold.Place]);
         gold?.End();
@@ -77,10 +83,10 @@ partial class ChargeTrick
             var (at, house) = InTheWay(from, from + way * far);
             if (at is not { } stop || house != null || Vector2.Distance(from, stop) < near || PathGrid.Current?.IsFree(stop + way) != false) continue;
             var place = stop - way * before;
-            if (PlacesTrick.IsBelowBoss(place, shown) || PlacesTrick.IsAtKeep(place, shown) || !IsGood(from, place) || InTheWay(from, End(from, place)).At == null) continue;
+            if (PlacesTrick.IsBelowBoss(place, shown / 2) || PlacesTrick.IsAtKeep(place, shown) || !PlacesTrick.IsRoomy(place, 1) || !IsGood(from, place) || InTheWay(from, End(from, place)).At == null) continue;
             // nobody likes to ride past him
             var ride = Vector2.Distance(HeroPlace, place) + (from.AwayFrom(HeroPlace, place) < Math.Min(body, Vector2.Distance(HeroPlace, from)) ? dear : 0);
-            if (ride < least && Places.IsSeen(stop, new(shown)) && PlacesTrick.IsOpen(HeroPlace, place) && PlacesTrick.IsStraight(place)) (best, least) = (place, ride);
+            if (ride < least && Places.IsSeen(stop, new(shown / 2)) && PlacesTrick.IsOpen(HeroPlace, place) && PlacesTrick.IsStraight(place)) (best, least) = (place, ride);
         }
         return best;
     }
@@ -117,7 +123,7 @@ partial class ChargeTrick
     }
 
     /// <summary>The same of one that leads through his people, and not into a rock before them.</summary>
-    bool IsGoodHeap(Vector2 place) => (gold == null || Vector2.Distance(place, gold.Place) > shown + Onlookers.Wide + apart && Vector2.Distance(HeroPlace, place) > Vector2.Distance(HeroPlace, gold.Place) + farther) && Places.IsSeen(place, new(shown)) && IsGood(Object.Position, place) && InTheWay(Object.Position, place).At == null;
+    bool IsGoodHeap(Vector2 place) => (gold == null || Vector2.Distance(place, gold.Place) > shown + Onlookers.Wide + apart) && !PlacesTrick.IsBehindKeep(place) && IsGood(Object.Position, place) && InTheWay(Object.Position, place).At == null;
 
     /// <summary>To one side of his lane at least the ground is open.</summary>
     bool CanStepOut(Vector2 from, Vector2 hero) => PathGrid.Current is not { } ground || ground.NearestFree(hero) is var stands

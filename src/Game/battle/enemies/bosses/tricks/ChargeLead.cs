@@ -14,7 +14,8 @@ partial class ChargeTrick
 
     async Task Lead(BossMark lane, float looks, float leaves)
     {
-        var (until, latest, toRock, toCrew, hasMoved) = (SkillClock.Now + looks, SkillClock.Now + looks + patient, float.MaxValue, float.MaxValue, false);
+        var (until, latest, toRock, toCrew, hasMoved, was) = (SkillClock.Now + looks, SkillClock.Now + looks + patient, float.MaxValue, float.MaxValue, false, (BossMark?)null);
+        RunOut(looks);
         for (; Goes; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             lane.Linger(1);
@@ -34,8 +35,14 @@ partial class ChargeTrick
                 else Want(house == null ? IsTired && stampedes == finale - 1 ? "last_run" : gold != null && heap is { IsOver: false } ? "twist_both" : "twist_gold" : "aim_keep");
             }
             // whoever rides into the gold is not stopped before it, whichever it is
-            if (GetsNearer(gold, ref toRock) | GetsNearer(heap, ref toCrew)) until = Math.Max(until, SkillClock.Now + knows);
+            if (GetsNearer(gold, ref toRock) | GetsNearer(heap, ref toCrew))
+            {
+                (until, latest) = (Math.Max(until, SkillClock.Now + knows), Math.Max(latest, SkillClock.Now + knows));
+                foreach (var mark in Golds) mark.Get<RunsOut>()?.Linger(knows);
+            }
             if (there != null) until = Math.Min(until, SkillClock.Now + knows);
+            if (there != null && there != was) RunOut(knows);
+            was = there;
             if (SkillClock.Now < Math.Min(until, latest)) continue;
             // whoever was led here stands well, and is led nowhere else
             if (hasMoved || there != null || CanStepOut(from, HeroPlace) || Elsewhere.Cast<Vector2?>().FirstOrDefault() is not { } side) break;
@@ -43,9 +50,19 @@ partial class ChargeTrick
             await LeapTo(side);
             Prepare(leaves + 2 * patient + longest / speed);
             lane.MoveTo(Object.Position);
-            (toRock, toCrew, until, latest) = (float.MaxValue, float.MaxValue, SkillClock.Now + Math.Max(leads, IsBull ? LayGold() : 0), SkillClock.Now + 2 * patient);
+            looks = Math.Max(leads, IsBull ? LayGold() : 0);
+            (toRock, toCrew, until, latest) = (float.MaxValue, float.MaxValue, SkillClock.Now + looks, SkillClock.Now + 2 * patient);
+            RunOut(looks);
         }
         Forget(ref stars);
         if (IsBull && Goes) Settle();
+    }
+
+    IEnumerable<BossMark> Golds => new[] { gold, heap }.OfType<BossMark>();
+
+    /// <summary>One sees on the ground when his lane will lie still.</summary>
+    void RunOut(float seconds)
+    {
+        foreach (var mark in Golds) mark.Get<RunsOut>()?.Begin(seconds, 0);
     }
 }

@@ -40,6 +40,9 @@ public sealed partial class ChargeTrick : BossTrick
     /// <summary>This time he has hurt himself, or came from below, where nobody leads him.</summary>
     bool isHurt, isDug;
 
+    /// <summary>He was led to his own people, who cost him what was read there; and there was a rock, which would have stopped him: now he comes back.</summary>
+    bool isPromised, isBold;
+
     /// <summary>The house into which he would run now.</summary>
     UnitBattleInterface? aimedAt;
 
@@ -67,17 +70,13 @@ public sealed partial class ChargeTrick : BossTrick
     protected override Tint PriceTint => IsCheap ? advice : base.PriceTint;
     bool IsCheap => Percent(cost) == 0 || wrecked == null || wrecked.Is(UnitTag.Wall) || wrecked != BattleManager.mainBuilding && !BattleManager.IsDie(wrecked);
 
-    /// <summary>Along his lane; the next time below the ground; then there and back. Who has put him to bed before meets the second one first.</summary>
+    /// <summary>Along his lane, and back where nothing has stopped him; the next time below the ground; then there and back. Who has put him to bed before meets the second one first.</summary>
     protected override async Task<bool> Play(int level)
     {
         runs++;
         if (!IsBull) return await Charge(width);
-        return ((runs + (PlayerBosses.IsTurned(boss!.UnitId) ? 1 : 0)) % kinds) switch
-        {
-            1 => await Charge(width),
-            2 => await Dig(),
-            _ => await Charge(width) || Goes && await ComeBack(),
-        };
+        var kind = (runs + (PlayerBosses.IsTurned(boss!.UnitId) ? 1 : 0)) % kinds;
+        return kind == 2 ? await Dig() : await Charge(width) || Goes && (kind == 0 || isBold) && await ComeBack();
     }
     const int kinds = 3;
 
@@ -116,10 +115,10 @@ public sealed partial class ChargeTrick : BossTrick
     public override string Twisted => task;
     public override string TwistedWords => Texts.Get("battle", task, about);
 
-    /// <summary>No two runs ask for the same.</summary>
-    protected override bool IsAlwaysRead => IsBull;
+    /// <summary>Whoever would lose a house is told so each time.</summary>
+    protected override bool IsAlwaysRead => aimedAt != null;
 
-    void Begin(float wide) => (this.wide, wrecked, aimedAt, cost, paid, isHurt, isDug, hasPawed) = (wide, null, null, 0, 0, false, false, false);
+    void Begin(float wide) => (this.wide, wrecked, aimedAt, cost, paid, isHurt, isDug, hasPawed, isPromised, isBold) = (wide, null, null, 0, 0, false, false, false, false, false);
 
     /// <summary>He turns round where he has stopped, and comes back through the same lane: to a rock behind where he came from, or no farther than that, and never into a house.</summary>
     async Task<bool> ComeBack()
@@ -129,7 +128,7 @@ public sealed partial class ChargeTrick : BossTrick
         end = house == null ? at ?? start : from + (start - from).UpTo(Math.Max(0, Vector2.Distance(from, at!.Value) - 3 * reach));
         boss!.Observer.Emit(UnitEventName.Rotate, end.X < from.X);
         Prepare(longest / speed + patient);
-        paid = 0;
+        (paid, isPromised) = (0, false);
         if (BossMark.Lay(from, wide, 1, to: end) is not { } lane) return false;
         var isFound = await Paw(lane, 0, returns) && await Run(lane);
         IsAwaited = false;
@@ -212,11 +211,12 @@ public sealed partial class ChargeTrick : BossTrick
         cost = (before - house.CurrentHealth) / house.MaxHealth;
     }
 
-    /// <summary>Where he has the choice one sees what it costs him.</summary>
-    public override string Worth(int guests) => !IsBull ? base.Worth(guests) : guests > 0 ? Costing(Bumps(guests)) : "";
+    /// <summary>Where he has the choice one sees what it costs him: that holds, whoever of them falls asleep meanwhile.</summary>
+    public override string Worth(int guests) => !IsBull ? base.Worth(guests) : guests > 0 ? Costing(Bumps(crew)) : "";
 
-    /// <summary>However many they are, and whatever else he runs into, there is more to come: no run costs him more.</summary>
-    float Bumps(int guests) => Math.Min(most, bumps * guests);
+    /// <summary>Whatever else he runs into, there is more to come: no run costs him more.</summary>
+    float Bumps(int guests) => bumps * Math.Min(crew, guests);
+    const int crew = 5;
     const float most = .16f;
 
     /// <summary>What this one has cost him.</summary>
@@ -232,7 +232,7 @@ public sealed partial class ChargeTrick : BossTrick
     {
         base.Share(guests);
         if (guests == 0 || !IsBull) return;
-        Hurt(Bumps(guests));
+        Hurt(Bumps(isPromised ? crew : guests));
         PoolService.Spawn<DmgTextController>($"{template}twice", Object.Position + head * Vector2.UnitY)?.InitData($"×{guests}", EnumBase.HealChangeTypes.CritDamage);
     }
 

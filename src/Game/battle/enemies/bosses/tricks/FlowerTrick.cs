@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// She is half a hill, and her whole fight is a garden. Her flowers open in the town, and she hops after the nearest: where she sits down its light is hers, and she is awake again. Each one that the hero picks before her makes her sleepier.
+/// She is half a hill, and her whole fight is a garden. Two flowers are open at a time, and the hero picks one: that near him, or that near her, which makes her yawn twice. After that one she hops herself, and where she sits down its light is hers, and she is awake again.
 /// Then a dandelion tickles her, she looks for a seat, and at last for a bed: see <see cref="Tickle"/>, <see cref="SitDown"/> and <see cref="Twist"/>.
 /// A guest who has learned it has a single flower, and waits until that has opened.
 /// </summary>
@@ -13,13 +13,13 @@ public sealed partial class FlowerTrick : PlacesTrick
     [Field] public float sits, warning = 2.4f;
 
     /// <summary>Which part of her health each flower costs that the hero has, and each that she has got gives back to her.</summary>
-    [Field] public float picks = .03f, wakes = .02f;
+    [Field] public float picks = .045f, wakes = .02f;
 
     /// <summary>So far beside one he still reaches it; and how much one counts that she has got, beside being sat on.</summary>
     const float near = .7f, share = .35f;
 
-    /// <summary>So many are open at once. How far she hops, how often for one of them, and how much longer she takes than somebody who rides.</summary>
-    const int all = 3, hops = 4;
+    /// <summary>So many yawns are enough, and so many is one near her worth. How far she hops, how often for one of them, and how much longer she takes than somebody who rides.</summary>
+    const int enough = 2, twice = 2, hops = 4;
     const float hop = 2.2f, slower = 1.2f;
 
     /// <summary>So fast she comes from afar.</summary>
@@ -27,6 +27,9 @@ public sealed partial class FlowerTrick : PlacesTrick
 
     /// <summary>So far from each other they open, as a part of how far they do from the hero.</summary>
     const float apart = .5f;
+
+    /// <summary>So far from the hero lies what is worth more, and so much farther than the other: one sees both, and that they are a choice.</summary>
+    const float stand = 8, farther = 2;
 
     /// <summary>How fast a flower flies.</summary>
     const float fast = 9;
@@ -39,6 +42,10 @@ public sealed partial class FlowerTrick : PlacesTrick
     readonly BezierAttack flight = new();
     readonly List<BossMark> flowers = [];
     EffectView? dreams;
+
+    /// <summary>The one that counts twice, and how often she has yawned.</summary>
+    BossMark? bold;
+    int yawned;
 
     /// <summary>In which act she asks, and how often she has done so in it.</summary>
     (int Act, int Times) asked;
@@ -66,44 +73,79 @@ public sealed partial class FlowerTrick : PlacesTrick
 
     protected override async Task<bool> Play(int level)
     {
-        if (Get<BossActs>() is not { } acts) return await Garden(1);
+        if (Get<BossActs>() is not { } acts) return await Garden();
         asked = asked.Act == acts.Act ? (acts.Act, asked.Times + 1) : (acts.Act, 1);
         // who has put her to bed before finds her looking for a seat first
         var isSeat = acts.Act == (PlayerBosses.IsTurned(boss!.UnitId) ? 1 : 2);
         var isFirst = asked.Times == 1;
-        var isFound = await (isSeat ? isFirst ? SitDown() : HopAfter() : isFirst ? Garden(all) : Tickle());
+        var isFound = await (isSeat ? isFirst ? SitDown() : HopAfter() : isFirst ? Garden() : Tickle());
         if (IsUp && asked.Times == often) acts.Tire();
         return isFound;
     }
 
-    async Task<bool> Garden(int open)
+    async Task<bool> Garden()
     {
-        isSitting = false;
-        Want(pick);
-        flowers.AddRange(Beds(open).ConvertAll(place => BossMark.LayGoal(place, radius, BossGuests.ever, flower)).OfType<BossMark>());
-        var lost = 0;
-        while (Goes && flowers.Count > 0)
-            if (await GoFor(flowers.MinBy(one => Vector2.Distance(one.Place, Object.Position))!)) lost++;
-        Clear();
-        return lost > 0;
+        (isSitting, yawned) = (false, 0);
+        return await InARow(IsHill ? enough : 1, async _ =>
+        {
+            Want(pick);
+            var beds = Beds;
+            var dear = IsHill ? Around(HeroPlace, stand, 2 * around, apart / 2, on: Object.Position - HeroPlace).FindAll(place => IsGood(place) && beds.Exists(bed => IsChoice(bed, place))) : [];
+            if (Open(dear is [var far, ..] ? beds.Find(bed => IsChoice(bed, far)) : beds[0]) is not { } near) return false;
+            bold = dear.Count > 0 ? Open(dear[0]) : null;
+            bold?.Object.GetBelow<WordsView>()?.text = $"×{twice}";
+            var isLost = await GoFor(bold ?? near);
+            Clear();
+            IsEnough = yawned >= enough;
+            return isLost;
+        });
     }
 
-    /// <summary>On open ground, and where woods or houses leave too little of it, nearer to the keep, or fewer.</summary>
-    List<Vector2> Beds(int count)
+    BossMark? Open(Vector2 place)
     {
-        var home = (ModeService.CenterPoint - HeroPlace).Direction() * far;
-        List<Vector2> places = [.. Around(HeroPlace, far, around, apart, on: home), .. Around(HeroPlace + home, far, around, apart, on: home)], beds = [];
-        foreach (var place in places)
-            if (beds.Count < count && IsBare(place) && IsAtHand(place) && beds.TrueForAll(other => Vector2.Distance(other, place) > apart * far)) beds.Add(place);
-        return beds.Count > 0 ? beds : [.. places.OrderByDescending(IsBare).ThenByDescending(IsAtHand).Take(1)];
+        if (BossMark.LayGoal(place, radius, BossGuests.ever, flower) is not { } one) return null;
+        one.Object.GetBelow<WordsView>()?.text = "";
+        flowers.Add(one);
+        return one;
+    }
+
+    /// <summary>On open ground near the hero, and where woods or houses leave none, nearer to the keep: the best one first.</summary>
+    List<Vector2> Beds
+    {
+        get
+        {
+            var home = (ModeService.CenterPoint - HeroPlace).Direction() * far;
+            List<Vector2> all = [.. Around(HeroPlace, far, around, apart, on: home), .. Around(HeroPlace + home, far, around, apart, on: home)];
+            return all.FindAll(static place => IsBare(place) && IsAtHand(place)) is { Count: > 0 } good ? good : [.. all.OrderByDescending(IsBare).ThenByDescending(IsAtHand).Take(1)];
+        }
     }
     const int around = 10;
 
-    /// <summary>One sees how long she takes for it, and what it costs; arrows lead there.</summary>
-    void Threaten(BossMark wanted, float seconds)
+    /// <summary>The hero sees that it is nearer than the other one, and is not led through it.</summary>
+    bool IsChoice(Vector2 place, Vector2 other) => Vector2.Distance(HeroPlace, other) > Vector2.Distance(HeroPlace, place) + farther && place.AwayFrom(HeroPlace, other) > 1.2f * (radius + near);
+
+    protected override bool HasChoice => BossMark.Shown.Count(static mark => mark.IsGoal) > 1;
+
+    /// <summary>Her people, where he can ride and sees them.</summary>
+    /// <param name="but">He can choose between them and one of these places.</param>
+    BossMark? People(params List<Vector2> but)
     {
-        wanted.IsAsked = true;
-        wanted.Get<RunsOut>()?.Begin(seconds, IsHill ? Percent(dims * share * Get<BossActs>()!.Spared) : 0);
+        Scatter();
+        return Gather(suits: place => IsGood(place) && but.Exists(other => IsChoice(other, place)), far: stand);
+    }
+
+    /// <summary>Nobody rides through a fence, nor lures her to the keep.</summary>
+    bool IsGood(Vector2 place) => Vector2.Distance(HeroPlace, place) > far + farther && Places.IsSeen(place, new(radius)) && IsBare(place) && IsAtHand(place) && !IsAtKeep(place, farther)
+        && IsOnHerSide(place) && FenceLine.Before(HeroPlace, place) == null;
+
+    /// <summary>One sees how long he has, and what it costs if he takes none. Arrows lead to the only one: between two he chooses himself.</summary>
+    void Threaten(float seconds, params BossMark[] wanted)
+    {
+        foreach (var one in wanted)
+        {
+            one.IsAsked = wanted.Length == 1;
+            one.Get<RunsOut>()?.Begin(seconds, IsHill && one == wanted[0] ? Percent(dims * share * Get<BossActs>()!.Spared) : 0);
+        }
     }
 
     /// <summary>She has an eye on one, and is there when somebody can have been there who rides at once. Tells whether it is hers.</summary>
@@ -117,7 +159,7 @@ public sealed partial class FlowerTrick : PlacesTrick
         // whoever is still far off walks on meanwhile
         if (times > 0 || !IsHill) Prepare(takes + falls);
         GetOn(takes);
-        Threaten(wanted, takes);
+        Threaten(takes, [wanted, .. flowers.Where(other => other != wanted)]);
         for (; Goes && flowers.Contains(wanted) && SkillClock.Now < began + takes; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             if (shown < times && SkillClock.Now > Lands(shown) - foreseen) Foretell(Stop(shown++));
@@ -136,11 +178,12 @@ public sealed partial class FlowerTrick : PlacesTrick
 
     void Pick(BossMark picked)
     {
-        flowers.Remove(picked);
         Tick(picked.Place);
         Show(picked.Place);
-        var from = picked.Place;
-        picked.End();
+        var (from, worth) = (picked.Place, picked == bold ? twice : 1);
+        yawned += worth;
+        // the other one closes
+        Clear();
         if (task == dandelion)
         {
             Carry("effect-dandelion");
@@ -153,14 +196,15 @@ public sealed partial class FlowerTrick : PlacesTrick
             if (!Goes) return;
             Show(Object.Position + Vector2.UnitY);
             boss!.Unit.Get<Animator>()?.Jolt(Object.Position - from);
-            Yawn();
-            Get<BossActs>()?.Hurt(picks);
+            Yawn(worth);
+            Get<BossActs>()?.Hurt(picks * worth);
         }, () => PoolService.Despawn(flies));
     }
 
-    void Yawn()
+    void Yawn(int times = 1)
     {
         SoundManager.PlaySoundGamePlay("enemy_nod_off");
+        if (times > 1) PoolService.Spawn<DmgTextController>($"{template}twice", Object.Position + head * Vector2.UnitY)?.InitData($"×{times}", EnumBase.HealChangeTypes.CritDamage);
         if (Above("yawn") is not { } yawn) return;
         yawn.Object.LocalScale = new(wide);
         PoolService.Despawn(yawn, yawns);
@@ -180,6 +224,7 @@ public sealed partial class FlowerTrick : PlacesTrick
     {
         foreach (var left in flowers) left.End();
         flowers.Clear();
+        bold = null;
     }
 
     public override void OnDisable()

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 // He digs himself in, and comes nearer below the ground. Only his tail is seen: whoever calls his people has him pulled out by it, and the more of them pull, the longer he sits there and sees stars.
-// Who calls nobody can still get out of the way before he comes up.
+// Who calls nobody can lead him below his own people, who cost him more, but then has to get out of the way before he comes up.
 partial class ChargeTrick
 {
     /// <summary>How wide the ground is through which he comes up, how fast he crawls at most, and seconds after which he is below a hero who stands, and no longer follows one who rides.</summary>
@@ -39,7 +39,9 @@ partial class ChargeTrick
         isDug = true;
         Prepare(digs + patient);
         mound = Above("dug");
-        Want("twist_dig");
+        heap = Gather(suits: static place => Places.IsSeen(place, new(shown)) && PlacesTrick.IsBare(place) && PlacesTrick.IsRoomy(place, 1));
+        heap?.Object.GetBelow<PictureView>()?.Picture = Face;
+        Want(heap == null ? "twist_dig" : "dig_both");
         if (BossMark.Lay(Object.Position, hole, digs) is not { } mark) return false;
         horn.By = this;
         var began = SkillClock.Now;
@@ -56,6 +58,7 @@ partial class ChargeTrick
         if (!IsCalled())
         {
             Want(aside);
+            Settle();
             mark.Settle();
             mark.Hurry(BossMark.Needs(mark.Place, hole, 0));
             while (Goes && !IsCalled() && SkillClock.Now < mark.Bursts) await Wait.Frames(1, SceneLoadAsync.WhileScene);
@@ -64,6 +67,7 @@ partial class ChargeTrick
         if (IsCalled())
         {
             mark.End();
+            PassBy();
             await PullOut();
             return false;
         }

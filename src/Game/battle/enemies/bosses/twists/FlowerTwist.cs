@@ -1,8 +1,8 @@
 namespace Lanternhold;
 
 /// <summary>
-/// The second time only a dandelion is open: who brings it to her nose sees her sneeze. From so much hopping she wants a seat, and that is where the hero stands: he leads her onto her own people, who are tucked in. Then she hops after him wherever he rides.
-/// At last she takes the keep for a comfy hill, and sits there on its light. She comes down for a wreath of her own flowers, and hops behind who has it, to her bed.
+/// The second time only a dandelion is open: who brings it to her nose sees her sneeze, and who takes it to her people first sees them all blown over. From so much hopping she wants a seat: a cushion near the hero, or her own people, who are tucked in. Then she hops after him wherever he rides, also over them.
+/// At last she takes the keep for a comfy hill, and drinks its light if nobody calls her. She comes down for a wreath of her own flowers, and hops behind who has it, to her bed.
 /// </summary>
 partial class FlowerTrick
 {
@@ -35,9 +35,9 @@ partial class FlowerTrick
 
     protected override bool HasOnlookers => IsHill;
 
-    /// <summary>As long as she sits on the lantern its light goes, once one has read what brings her down, and else none does.</summary>
+    /// <summary>As long as she sits on the lantern its light goes, but none from who rides at once to what brings her down: a ring around that says how long he has.</summary>
     protected override bool IsOnLantern => seat != null && SkillClock.Now > lured + spares;
-    const float spares = 4.2f;
+    float spares;
     protected override bool IsDawdling => !IsHill && base.IsDawdling;
 
     /// <summary>She wants this one as well; but what she gets is a nose full of it.</summary>
@@ -45,20 +45,29 @@ partial class FlowerTrick
     {
         isSitting = false;
         Want(dandelion);
-        if (BossMark.LayGoal(Beds(1)[0], radius, BossGuests.ever, flower) is not { } one) return false;
+        if (Open(Beds[0]) is not { } one) return false;
         one.Object.GetBelow<EffectView>()?.Play("effect-dandelion");
-        flowers.Add(one);
         if (await GoFor(one)) return true;
         if (!Goes || wreath == null || BossMark.LayGoal(At(Object.Position, lies, static place => !HasReached(place, some)), lies, BossGuests.ever, flower) is not { } nose) return false;
         nose.Object.GetBelow<EffectView>()?.Play("effect-dandelion");
-        var isLate = !await HasCome(nose, tickles);
+        nose.Object.GetBelow<WordsView>()?.text = "";
+        var heap = People(nose.Place);
+        var (isLate, at) = await HasCome(tickles, nose, heap);
         nose.End();
         Forget(ref wreath);
-        if (!isLate && Goes) await Sneeze();
-        return isLate;
+        if (isLate || !Goes) return isLate;
+        if (at != null && at == heap)
+        {
+            await HopTo(At(at.Place, Onlookers.Wide));
+            if (!Goes) return false;
+        }
+        else PassBy();
+        await Sneeze(at == heap ? heap : null);
+        return false;
     }
 
-    async Task Sneeze()
+    /// <param name="over">Her people there are blown over.</param>
+    async Task Sneeze(BossMark? over)
     {
         BossWords.Tell(Texts.Get("battle", "achoo"), Tint.White);
         Above("sneeze")?.Object.LocalScale = new(wide);
@@ -66,6 +75,7 @@ partial class FlowerTrick
         await SkillClock.Wait(draws);
         if (!IsUp) return;
         Get<BossActs>()?.Hurt(sneezes);
+        if (over != null) HitOthers(over);
         await LeapTo(Around(Object.Position, blown, 1, radius: 2, on: Object.Position - HeroPlace).FirstOrDefault(Object.Position));
     }
 
@@ -84,24 +94,42 @@ partial class FlowerTrick
     {
         isSitting = false;
         // over a fence nobody leads her, nor from afar: there he comes to her
-        var heap = Gather(suits: IsOnHerSide, from: IsNear && !IsFenced ? HeroPlace : Object.Position);
+        var isHere = IsNear && !IsFenced;
+        var soft = isHere ? Beds.FindAll(IsOnHerSide) : [];
+        var heap = People(soft) ?? Gather(suits: IsOnHerSide, from: isHere ? HeroPlace : Object.Position);
+        soft.RemoveAll(place => heap != null && !IsChoice(place, heap.Place));
+        var cushion = soft.Count > 0 ? BossMark.LayGoal(soft[0], lies, BossGuests.ever, template + "good_night") : null;
+        cushion?.Object.GetBelow<EffectView>()?.Play("effect-moss-bed");
         if (heap == null && IsFenced) return await Tickle();
-        var (onto, isLate) = (heap?.Place, heap != null && !await HasCome(heap, lures));
-        if (!Goes || !IsOnHerSide(isLate || onto == null ? HeroPlace : onto.Value)) return isLate;
+        var (isLate, at) = (heap ?? cushion) == null ? default : await HasCome(lures, cushion, heap);
+        var (place, isSoft) = (at?.Place ?? HeroPlace, at != null && at == cushion);
+        cushion?.End();
+        if (!Goes || !IsOnHerSide(place)) return isLate;
         // what is gold there would call him back below her
         PassBy();
-        return await Sit(isLate || onto == null ? HeroPlace : onto.Value, lands) || isLate;
+        if (await Sit(place, lands)) return true;
+        if (isSoft && Goes)
+        {
+            Yawn();
+            Get<BossActs>()?.Hurt(picks);
+        }
+        return isLate;
     }
 
     /// <summary>No seat is as warm as the one that he has just left: she hops after him, from one to the next, and onto whoever stands there.</summary>
-    Task<bool> HopAfter() => InARow(seats, async _ => IsOnHerSide(HeroPlace) && await Sit(HeroPlace, chases));
+    Task<bool> HopAfter()
+    {
+        if (IsOnHerSide(HeroPlace)) People(HeroPlace);
+        return InARow(seats, async _ => IsOnHerSide(HeroPlace) && await Sit(HeroPlace, chases));
+    }
     const int seats = 2;
 
     /// <summary>She comes down there. Tells whether the hero was below her.</summary>
     async Task<bool> Sit(Vector2 place, string words)
     {
         isSitting = true;
-        var warned = Warned(warning);
+        // who was sent there has to read first that he must leave
+        var warned = Warned(warning) + (words == lands ? reads : 0);
         Prepare(warned);
         if (BossMark.Lay(place, sits, warned) is not { } mark) return false;
         Want(words);
@@ -129,31 +157,36 @@ partial class FlowerTrick
     bool IsOnHerSide(Vector2 place) => FenceLine.Before(Object.Position, place) == null;
 
     /// <summary>Seconds until he knows where to, and for which she waits for who comes nearer.</summary>
-    const float reads = 1.2f, waitsForHim = .5f;
+    const float reads = 1.2f, waitsForHim = .5f, patient = 4;
 
-    /// <summary>He has come there in time; else she has some light for it.</summary>
-    async Task<bool> HasCome(BossMark heap, string words)
+    /// <summary>To which of these places he has come. If to none in time, she has some light for it.</summary>
+    async Task<(bool IsLate, BossMark? At)> HasCome(string words, params BossMark?[] all)
     {
         Want(words);
-        var takes = Warned(slower * BossMark.Needs(heap.Place, heap.Radius, heap.Radius) + reads);
-        Prepare(takes);
+        if (words == tickles && all[^1] != null) Ask(Texts.Get("battle", "sneeze_where"));
+        BossMark[] places = [.. all.OfType<BossMark>()];
+        var takes = Warned(slower * places.Max(static one => BossMark.Needs(one.Place, one.Radius, one.Radius)) + reads);
+        Prepare(takes + patient);
         GetOn(takes);
-        Threaten(heap, takes);
-        for (var (until, nearest) = (SkillClock.Now + takes, float.MaxValue); Goes && !heap.IsOver && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
-        {
-            if (heap.IsTaken)
+        Threaten(takes, places);
+        var nearest = places.Select(static one => Away(one.Place)).ToArray();
+        for (var until = SkillClock.Now + takes; Goes && SkillClock.Now < until && Array.Exists(places, static one => !one.IsOver); await Wait.Frames(1, SceneLoadAsync.WhileScene))
+            for (var i = 0; i < places.Length; i++)
             {
-                Tick(heap.Place);
-                return true;
+                if (places[i].IsOver) continue;
+                if (places[i].IsTaken)
+                {
+                    Tick(places[i].Place);
+                    return (false, places[i]);
+                }
+                if (Away(places[i].Place) is var far && far >= nearest[i]) continue;
+                (nearest[i], until) = (far, Math.Max(until, SkillClock.Now + waitsForHim));
+                foreach (var one in places) one.Get<RunsOut>()?.Linger(waitsForHim);
             }
-            if (Away(heap.Place) is var far && far >= nearest) continue;
-            (nearest, until) = (far, Math.Max(until, SkillClock.Now + waitsForHim));
-            heap.Get<RunsOut>()?.Linger(waitsForHim);
-        }
-        if (!Goes || heap.IsOver) return true;
-        CrossOut([heap.Place]);
+        if (!Goes || Array.TrueForAll(places, static one => one.IsOver)) return default;
+        CrossOut(places.Where(static one => !one.IsOver).Select(static one => one.Place));
         Find(share, hits: false);
-        return false;
+        return (true, null);
     }
 
     /// <summary>Each on whom she sits is one more reason to stay.</summary>
@@ -209,7 +242,14 @@ partial class FlowerTrick
         if (BossMark.LayGoal(place, lies, BossGuests.ever, template + "good_night") is not { } goal) return;
         goal.Object.GetBelow<EffectView>()?.Play(thing);
         Want(words);
-        GetOn(BossMark.Needs(place, lies, lies));
+        var takes = slower * BossMark.Needs(place, lies, lies) + reads;
+        GetOn(takes);
+        if (seat != null)
+        {
+            spares = takes;
+            goal.IsAsked = true;
+            goal.Get<RunsOut>()?.Begin(takes, 0);
+        }
         while (Goes && HasMore && !HasComeTo(place, lies))
         {
             if (seat != null) boss!.Observer.Emit(UnitEventName.Teleport, ModeService.CenterPoint - new Vector2(0, before));
