@@ -75,7 +75,7 @@ partial class FlowerTrick
         await SkillClock.Wait(draws);
         if (!IsUp) return;
         Get<BossActs>()?.Hurt(sneezes);
-        if (over != null) HitOthers(over);
+        if (over is { IsOver: false }) HitOthers(over);
         await LeapTo(Around(Object.Position, blown, 1, radius: 2, on: Object.Position - HeroPlace).FirstOrDefault(Object.Position));
     }
 
