@@ -30,4 +30,28 @@ public sealed class BestChoicesTests
         Assert.Contains(arePosted ? Texts.Get("common", "best_stopped", road.Stopped, road.All) : Texts.Get("common", "best_idle"), first.words.text);
         Assert.Equal((true, arePosted ? "" : "trim=grey"), (first.star.IsActive, first.star.colours));
     }
+
+    /// <summary>Also who has posted everybody reads what to do another time, and what silver he had left.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_missing_star_is_never_without_a_reason(bool isForHouses)
+    {
+        Screen.Resize(new(1280, 720));
+        using var battle = Battle.Start(103005, waves: true, land: true);
+        Town.GrowInPart();
+        Town.GoTo(ModeService.GetCurrentWorldMapConfig()!.GetMaxWave());
+        battle.Run(8);
+        MiniMapService.StandFirm();
+        EconomyInGameService.SetCoin(40);
+        battle.GoNight();
+        battle.Run(1);
+        if (isForHouses) foreach (var house in VictoryStars.Town.Take(VictoryStars.TownNow.All / 2).ToList()) house.HealthChange(-1e9f);
+        else BattleManager.mainBuilding!.HealthChange(-.4f * BattleManager.mainBuilding.MaxHealth);
+        battle.KillAllEnemies();
+        EventGamePlayManager.Emit(EventName.GamePlay.Win);
+        battle.Run(2);
+        var lines = Scenes.FindAll<BestChoice>();
+        Assert.Equal(2, VictoryStars.Now);
+        Assert.Contains(lines, static line => line.star is { IsActive: true, colours: "trim=grey" });
+        Assert.Contains(lines, static line => line.words.text.StartsWith(Texts.Get("common", "best_left", 40), StringComparison.Ordinal));
+    }
 }

@@ -205,20 +205,23 @@ public class FavorTests
         using var battle = Start();
         Pick(223, Rarity.Unique);
         battle.Run(1);
-        List<string> told = [];
+        var hud = Scenes.FindAll<HoldContainer>(inactive: true)[0];
+        List<string> told = [], owed = [];
         UILoader.Asked += (_, shown) => told.Add(shown as string ?? "");
         (float Announced, float Came) Morning()
         {
             var morning = battle.WinSilver();
             // with its cards on the table it would wait
             EventGamePlayManager.Emit(EventName.GamePlay.MorningTold);
+            owed.Add(hud.debt.Object.ActiveSelf ? hud.owed.text : "");
             return morning;
         }
         (float Announced, float Came)[] mornings = [Morning(), Morning(), Morning(), Morning()];
         Assert.All(mornings, static morning => Assert.Equal(morning.Announced, morning.Came));
         Assert.InRange(mornings[2].Came, mornings[1].Came / 2, mornings[1].Came - 1);
-        // said the day before, and once more when it has gone
+        // said the day before, where it also stands beside what the next morning brings, and once more when it has gone
         var back = mornings[3].Came - mornings[2].Came;
+        Assert.Equal(["", $"{Texts.Get("favor", "favor_223_name")}: −{back:0.#}", "", ""], owed);
         Assert.Equal(new[] { "loan_due", "loan_paid" }.Select(key => $"{Texts.Get("favor", "favor_223_name")}: {Texts.Get("favor", key, back)}"), told.Where(static words => words.Contains(Texts.Get("favor", "favor_223_name"), StringComparison.Ordinal)));
     }
 

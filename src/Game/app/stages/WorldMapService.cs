@@ -27,6 +27,9 @@ public static partial class WorldMapService
     public static int WorldId(int stage) => U.GetMode(StageDifficultyOriginId(stage));
     public static int MapId(int stage) => U.GetMap(StageDifficultyOriginId(stage));
 
+    /// <summary>The last stage of the map on which that one lies, in Easy.</summary>
+    public static int LastOfMap(int stage) => levelGamePlayCollection.GetLastStageId(WorldId(stage), MapId(stage));
+
     // ---- names
 
     /// <summary>A stage as players call it: 103001 is 3-1.</summary>

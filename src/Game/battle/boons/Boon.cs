@@ -63,6 +63,12 @@ public abstract class Boon : ISource
         }
     }
 
+    /// <summary>The one that takes most silver from the next morning, and how much.</summary>
+    public static (Boon By, float Silver)? Debt => atWork.MinBy(static boon => boon.NextMorning) is { NextMorning: < 0 and var silver } by ? (by, silver) : null;
+
+    /// <summary>Which part of the keep's light thieves would have taken beside what they could tonight, without it.</summary>
+    public virtual float LightSpared => 0;
+
     /// <summary>All silver that it has paid, if that is kept.</summary>
     public virtual float SilverBrought => 0;
 

@@ -4,7 +4,7 @@ using static Lanternhold.Whom;
 namespace Lanternhold;
 
 /// <summary>Some of the player's own, and what they have less of; or the guests, and what they have more of.</summary>
-public enum CatchKind { None, SlowTowers, SlowTroops, SlowOthers, SlowHero, WeakKeep, WeakRoofs, FastGuests }
+public enum CatchKind { None, SlowTowers, SlowTroops, SlowOthers, SlowHero, WeakKeep, WeakRoofs, FastGuests, Thirst }
 
 /// <summary>What a mighty card takes as long as it works. So which one is best hangs on what he has built, and on what he buys that day.</summary>
 public sealed class Catch
@@ -21,6 +21,8 @@ public sealed class Catch
         [CatchKind.WeakKeep] = new("stronghold", IsKeep, Health, IsKeep),
         [CatchKind.WeakRoofs] = new("home", IsRoof, Health, IsRoof),
         [CatchKind.FastGuests] = new("Graphics/IconEnemy/unit_11001", IsGloam, MoveSpeed, IsGloam, 1),
+        // the favor itself tells how much more thieves get
+        [CatchKind.Thirst] = new("lamp", static _ => false, None, IsKeep, 1),
     };
 
     /// <summary>What pays, and what sends soldiers.</summary>
@@ -34,7 +36,7 @@ public sealed class Catch
     public float part;
 
     /// <summary>Whose it is, and how much of what; none where the card itself takes something.</summary>
-    internal (string Picture, string Words) Told => all.TryGetValue(kind, out var taken) ? (taken.Picture, Texts.Get("favor", taken.Stat == Health ? "takes_health" : "takes_speed", Figure(taken))) : ("", "");
+    internal (string Picture, string Words) Told => all.TryGetValue(kind, out var taken) ? (taken.Picture, Texts.Get("favor", taken.Stat switch { Health => "takes_health", None => "takes_loot", _ => "takes_speed" }, Figure(taken))) : ("", "");
 
     string Figure(in Taken taken) => $"{(taken.Sign < 0 ? '−' : '+')}{U.FormatPercent(part)}";
 

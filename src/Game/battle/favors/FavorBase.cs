@@ -45,6 +45,25 @@ public abstract class FavorBase : Boon, ICredited
     /// <summary>What it and a card are both about, as long as it works: they go well together.</summary>
     internal string? Shares(FavorStatConfig card) => Lasts && card.FavorId != config.FavorId ? config.about.FirstOrDefault(card.about.Contains) : null;
 
+    /// <summary>What it does with somebody of his about thieves: <see cref="RoadGuard.Help"/>.</summary>
+    internal float Wards(UnitBattleInterface unit) => !Lasts || isAside ? 0
+        : (config.ward?.Of(unit, Math.Clamp((int)EconomyInGameService.coinInGamePlay, 0, LikedSilver)) ?? 0) - (config.but is { kind: CatchKind.Thirst } thirst && Whom.IsKeep(unit) ? thirst.part : 0);
+
+    /// <summary>As if it were not there.</summary>
+    bool isAside;
+    float spared;
+    public override float LightSpared => spared;
+
+    void Foresee()
+    {
+        spared = 0;
+        if (config.ward == null || !BattleManager.IsForetold) return;
+        isAside = true;
+        var without = new RoadForecast().Light;
+        isAside = false;
+        spared = without - new RoadForecast().Light;
+    }
+
     /// <summary>Those of his who can be seen now, buildings too.</summary>
     internal static IEnumerable<UnitBattleInterface> There(Func<UnitBattleInterface, bool> wanted) =>
         LastingBonuses.Everybody.Where(unit => unit.Unit.Object.ActiveInHierarchy && unit is not BuildingDataContainer { Level: 0 } && wanted(unit));
@@ -145,6 +164,7 @@ public abstract class FavorBase : Boon, ICredited
         Hear(EventName.GamePlay.Wounded, Count);
         Hear(EventName.GamePlay.StartNight, () =>
         {
+            Foresee();
             if (!IsTonight) return;
             foreach (var worker in Workers) ShowOver(worker);
             // whatever comes of it, the player has chosen it for this night

@@ -62,6 +62,9 @@ public sealed class FavorStatConfig
     /// <summary>1 at the place of each value that grows with the campaign.</summary>
     public float[] scaleCampaignParams = [];
 
+    /// <summary>What it does about thieves, beside all else.</summary>
+    public Ward? ward;
+
     /// <summary>What it takes where it is too mighty for nothing.</summary>
     public Catch? but;
 
@@ -89,7 +92,7 @@ public sealed class FavorStatConfig
     /// <summary>Why it takes something, with a wink.</summary>
     public string Excuse(float[] values) => but == null ? "" : U.Plain(Say("but", "", values));
 
-    public string GetLocalize(string colour, float[] values) => Say($"rarity_{(int)rarityUnlock}_des", colour, values);
+    public string GetLocalize(string colour, float[] values) => $"{Say($"rarity_{(int)rarityUnlock}_des", colour, values)} {ward?.Words(colour)}".TrimEnd();
 
     /// <param name="values">As its words tell them.</param>
     string Say(string words, string colour, float[] values)

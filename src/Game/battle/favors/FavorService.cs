@@ -58,6 +58,12 @@ public static class FavorService
         Host.AtEnd(Remove);
         EconomyInGameService.Liked = static () => allFavors.Select(static favor => favor.LikedSilver).DefaultIfEmpty().Max();
         BuildingService.Sends = static building => allFavors.Sum(favor => favor.Sends(building));
+        RoadGuard.Help = static unit =>
+        {
+            var help = 0f;
+            foreach (var favor in allFavors) help += favor.Wards(unit);
+            return help;
+        };
     }
 
     /// <summary>A saved battle gets its favors back before its buildings, which some of them change.</summary>
@@ -177,12 +183,10 @@ public static class FavorService
     }
 
     /// <summary>What will lie there before the boss of this battle, or of this map.</summary>
-    static IEnumerable<int> NextHands => ModeService.Coming.Concat(WorldMapService.levelGamePlayCollection.Find(LastOfMap)?.Enemies ?? []).Where(Collection.hands.ContainsKey).Take(1)
+    static IEnumerable<int> NextHands => ModeService.Coming.Concat(WorldMapService.levelGamePlayCollection.Find(WorldMapService.LastOfMap(ModeService.CurrentStage))?.Enemies ?? []).Where(Collection.hands.ContainsKey).Take(1)
         .SelectMany(static boss => Collection.eves.GetValueOrDefault(boss, []).Concat(Collection.hands[boss])).SelectMany(static way => way).Select(static card => card.id);
 
     static IEnumerable<int> AllHands => Collection.hands.Values.Concat(Collection.eves.Values).SelectMany(static hand => hand).SelectMany(static way => way).Select(static card => card.id);
-
-    static int LastOfMap => WorldMapService.levelGamePlayCollection.GetLastStageId(WorldMapService.WorldId(ModeService.CurrentStage), WorldMapService.MapId(ModeService.CurrentStage));
 
     static List<FavorStatConfig> Left(Rarity rarity, Func<FavorStatConfig, bool> wanted) =>
         [.. Collection.dict.GetValueOrDefault((int)rarity)?.poolList.Select(id => GetFavorStatConfig(id, rarity)).OfType<FavorStatConfig>()

@@ -9,7 +9,8 @@ namespace Lanternhold;
 /// <param name="Light">How much of the keep's light that has saved.</param>
 /// <param name="Price">So much silver it would have cost.</param>
 /// <param name="IsForStar">A star hung on it.</param>
-public sealed record Deed(string Picture, string Name, float InBed, int Held = 0, bool HasHelped = false, string? Did = null, bool IsOfToday = false, bool IsAnswer = false, float Light = 0, int Price = 0, bool IsForStar = false)
+/// <param name="Part">Of all that was done that night, where no light tells what it was worth.</param>
+public sealed record Deed(string Picture, string Name, float InBed, int Held = 0, bool HasHelped = false, string? Did = null, bool IsOfToday = false, bool IsAnswer = false, float Light = 0, int Price = 0, bool IsForStar = false, float Part = 0)
 {
     public float Most => Math.Max(InBed, Held);
 
@@ -38,6 +39,9 @@ public sealed class GoodChoice : BattleListener
     /// <summary>Blows in which a card had a part, and how many of those whom it has put to bed had come for the light before a boss.</summary>
     readonly Dictionary<ISource, (int Blows, float Thirsty)> works = [];
 
+    /// <summary>All blows of this night, and all guests who came.</summary>
+    int struck, came;
+
     /// <summary>Whose soldiers have fought where the player had sent them: the same is told of them.</summary>
     readonly HashSet<BuildingDataContainer> posted = [];
 
@@ -52,7 +56,9 @@ public sealed class GoodChoice : BattleListener
 
     public override void OnCreate()
     {
-        Hear(EventName.GamePlay.StartDay, () => { inBed.Clear(); held.Clear(); helpers.Clear(); works.Clear(); proud.Clear(); posted.Clear(); counted = 0; });
+        Hear(EventName.GamePlay.StartDay, () => { inBed.Clear(); held.Clear(); helpers.Clear(); works.Clear(); proud.Clear(); posted.Clear(); (counted, struck, came) = (0, 0, 0); });
+        Hear(EventName.GamePlay.Wounded, hit => { if (hit.Defender is EnemyDataContainer) struck++; });
+        Hear(EventName.GamePlay.EnemySpawn, _ => came++);
         Hear(EventName.GamePlay.Building.BuildOrUpgradeSuccess, Solve);
         Hear(EventName.GamePlay.LastHit, Count);
         Hear(EventName.GamePlay.Struck, Hold);
@@ -98,15 +104,12 @@ public sealed class GoodChoice : BattleListener
     }
 
     /// <summary>Of the card that was taken for this night, however little it did; else of the newest that did anything.</summary>
-    public Deed? Card
-    {
-        get
-        {
-            var cards = SourceService.GetSourceListWithType(SourceType.Favor);
-            return cards.LastOrDefault(card => inBed.TryGetValue(card, out var many) && (many >= 1 || card == cards[^1]) || Paid(card) > 0) is { } card
-                ? new(card.GetIconPath(), card.GetLocalizeName(), inBed.GetValueOrDefault(card), Did: Did(card), Light: Saved(card)) : null;
-        }
-    }
+    public Deed? Card => Cards.FirstOrDefault();
+
+    /// <summary>That one, and all others that did anything, the newest first.</summary>
+    public IEnumerable<Deed> Cards => SourceService.GetSourceListWithType(SourceType.Favor).Reverse()
+        .Where((card, place) => inBed.TryGetValue(card, out var many) && (many >= 1 || place == 0) || Paid(card) > 0)
+        .Select(card => new Deed(card.GetIconPath(), card.GetLocalizeName(), inBed.GetValueOrDefault(card), Did: Did(card), Light: Saved(card), Part: PartOf(card)));
 
     static float Paid(ISource card) => (card as Boon)?.SilverBrought ?? 0;
 
@@ -115,11 +118,15 @@ public sealed class GoodChoice : BattleListener
         : Paid(card) is > 0 and var silver ? Texts.Get("common", "best_paid", silver)
         : works.GetValueOrDefault(card).Blows is >= least and var blows ? Texts.Get("common", "best_blows", blows) : null;
 
-    /// <summary>What they would have drunk whom it has put to bed on their way.</summary>
+    /// <summary>The same as a part: of the guests, of the silver of this battle, or of all blows.</summary>
+    float PartOf(ISource card) => Math.Min(1, inBed.GetValueOrDefault(card) is >= least and var many ? many * (1 - CharacterService.InBed) / Math.Max(1, came)
+        : Paid(card) is > 0 and var silver ? silver / Math.Max(silver, EconomyInGameService.coinGainInGamePlay) : (float)works.GetValueOrDefault(card).Blows / Math.Max(1, struck));
+
+    /// <summary>What they would have drunk whom it has put to bed on their way, or has kept from it.</summary>
     float Saved(ISource card)
     {
         var there = Scenes.Find<RoadGuard>()?.Tolls.Sum(static road => road.Light > 0 ? road.Past : 0) ?? 0;
-        return RoadGuard.Drunk(there + (int)MathF.Round(works.GetValueOrDefault(card).Thirsty)) - RoadGuard.Drunk(there);
+        return RoadGuard.Drunk(there + (int)MathF.Round(works.GetValueOrDefault(card).Thirsty)) - RoadGuard.Drunk(there) + ((card as Boon)?.LightSpared ?? 0);
     }
 
     /// <summary>That card, and the best buildings: those that have helped against the boss, then what was built that day, then those that did most.</summary>

@@ -10,6 +10,10 @@ public sealed class HoldContainer : BattleListener
     /// <summary>Lies beside that button while it asks, for soldiers who are of no use.</summary>
     [Field(Required = true)] public Element idle = null!;
 
+    /// <summary>Why the next morning brings less.</summary>
+    [Field(Required = true)] public Element debt = null!;
+    [Field(Required = true)] public Text owed = null!;
+
     bool isPaid;
     NightQuestion silver = null!;
 
@@ -57,6 +61,7 @@ public sealed class HoldContainer : BattleListener
     {
         goNight.Object.SetActive(CanGoNight);
         silver.Hush();
+        ShowDebt();
     }
 
     /// <summary>Ends the day, once.</summary>
@@ -89,8 +94,16 @@ public sealed class HoldContainer : BattleListener
     /// <summary>The night costs something here: that stands on the button that calls it, and elsewhere what the next morning brings.</summary>
     public void ShowPrice(Resource cost) => (isPaid, goNight.price, goNight.coin) = (true, $"{cost.number}", cost.ResourceKey);
 
+    void ShowDebt()
+    {
+        var now = ModeService.IsMaxWave() ? null : Boon.Debt;
+        debt.Object.SetActive(now != null);
+        if (now is var (by, taken)) owed.text = $"{by.GetLocalizeName()}: −{-taken:0.#}";
+    }
+
     void SetupMoneyRequire(float silver)
     {
+        ShowDebt();
         if (!isPaid) goNight.price = silver == 0 ? "" : (silver < 0 ? "" : "+") + U.FormatNumber(silver, RoundingType.NotRounding);
     }
 

@@ -144,6 +144,7 @@ public static class LastNight
         posted.AddRange(RoadGuard.Halls.Where(static hall => RoadGuard.PostOf(hall) != null));
         var ofDay = left + EconomyInGameService.CoinSpent - spentBefore;
         offers.AddRange(BuildingService.buildingDict.Values.Where(building => BuildingService.IsOpen(building) && building.Price <= ofDay));
+        Unbought = ToBuy();
         if (BattleManager.mainBuilding is { } castle) Hear(castle, new() { { UnitEventName.TakeDamageSuccess, Hurt }, { UnitEventName.HealthChange, static _ => Bill.Mend() } });
         if (BattleManager.mainHero is { } hero) Hear(hero, new() { { UnitEventName.ActiveSkillStart, static () => hasCast = true }, { UnitEventName.OnTakeDamage, static hit => HitsHero = hit.GetAttacker() } });
         foreach (var tower in BuildingService.buildingDict.Values.Where(static b => b.IsBuilt && BattleManager.TowerList.Contains(b.UnitId)))
@@ -190,6 +191,21 @@ public static class LastNight
 
     /// <summary>Which part of the light thieves would have taken from who only watches them, before a boss.</summary>
     public static float Foreseen { get; private set; }
+
+    /// <summary>What could still have been bought at dusk, with the silver that was left: the best of it, and how much of the light all of it would have spared.</summary>
+    public static (BuildingDataContainer Best, int Silver, float Light)? Unbought { get; private set; }
+
+    static (BuildingDataContainer, int, float)? ToBuy()
+    {
+        if (silver <= 0 || offers.Where(static one => one.Price <= silver).Select(static one => (Building: one, Light: Foreseen - new RoadForecast(one).Light)).OrderByDescending(static one => one.Light).ToList() is not [var best, ..] all) return null;
+        var (rest, light) = (silver, 0f);
+        foreach (var (building, spared) in all)
+        {
+            if (spared <= 0 || building.Price > rest) continue;
+            (rest, light) = (rest - building.Price, light + spared);
+        }
+        return (best.Building, silver, Math.Min(light, Foreseen));
+    }
 
     /// <summary>Who has the light that is gone.</summary>
     public static LightBill Bill { get; private set; } = new();

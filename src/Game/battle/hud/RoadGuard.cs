@@ -27,11 +27,15 @@ public sealed partial class RoadGuard : BattleListener
     /// <param name="next">As if that had its next level already.</param>
     public static float Spared(BuildingDataContainer? next = null)
     {
+        var cards = BattleManager.mainBuilding is { } keep ? Help(keep) : 0;
         foreach (var entry in ModeService.GetSpawnDataByWave()?.enemies ?? [])
-            if (U.IsBoss(entry.enemyId) && UnitTags.DreadsOf(entry.enemyId) is [_, var kind]) return sparing * Math.Max(BossActs.Best(kind)?.Level ?? 0, next?.Is(kind) == true ? next.Level + 1 : 0);
-        return 0;
+            if (U.IsBoss(entry.enemyId) && UnitTags.DreadsOf(entry.enemyId) is [_, var kind]) return cards + sparing * Math.Max(BossActs.Best(kind)?.Level ?? 0, next?.Is(kind) == true ? next.Level + 1 : 0);
+        return cards;
     }
     const float sparing = .06f;
+
+    /// <summary>What cards add: how many more a building stops, how many blows fewer the hero needs, or which part of the light the keep does not give away.</summary>
+    public static Func<UnitBattleInterface, float> Help { get; set; } = static _ => 0;
 
     /// <summary>Who has come for the houses only tastes it; all others drink for so many seconds.</summary>
     const float crumb = .001f, drinks = 8;
@@ -124,7 +128,9 @@ public sealed partial class RoadGuard : BattleListener
     public static bool Stops(BuildingDataContainer building, int guest) => building.Is(UnitTag.Loft) || building.Is(UnitTag.Tower) || !guest.Is(UnitTag.Fly);
 
     /// <summary>So many a squad, a tower or a gate stops: two soldiers one. Better soldiers may be fewer, but stop more: with every level one more at least.</summary>
-    public static int Most(BuildingDataContainer hall)
+    public static int Most(BuildingDataContainer hall) => Own(hall) + (int)Help(hall);
+
+    static int Own(BuildingDataContainer hall)
     {
         if (IsWatch(hall)) return Watched(hall.Level);
         var squad = 0;
@@ -137,7 +143,7 @@ public sealed partial class RoadGuard : BattleListener
 
     /// <summary>So many more it would with its next level, whatever form that has.</summary>
     public static int More(BuildingDataContainer hall) => hall.IsHighest ? 0 : IsWatch(hall) ? Watched(hall.Level + 1) - Watched(hall.Level)
-        : Math.Max(1, BuildingService.Choices(hall).Min(form => Pairs(hall.SquadOf(form.traitInfo, hall.Level + 1))) - Most(hall));
+        : Math.Max(1, BuildingService.Choices(hall).Min(form => Pairs(hall.SquadOf(form.traitInfo, hall.Level + 1))) - Own(hall));
 
     /// <summary>A tower or a gate stops one with each of its first two levels, and two with each one after that, which costs more.</summary>
     static int Watched(int level) => Math.Max(level, 2 * level - 2);

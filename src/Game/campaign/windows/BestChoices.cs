@@ -20,12 +20,15 @@ public sealed class BestChoices : Column
         base.OnCreate();
         var roads = Scenes.Find<RoadGuard>()?.Tolls ?? [];
         var stopped = Stopped(roads);
-        List<Deed> best = [.. new[] { stopped, WonBack(), Missed(roads), Ridden(roads) }.OfType<Deed>().OrderByDescending(static one => one.IsForStar).Take(most)];
+        List<Deed> unspent = Unspent() is { } left ? [left] : [];
+        List<Deed> best = [.. new[] { stopped, WonBack(), Lacked(roads, unspent), Ridden(roads) }.OfType<Deed>().OrderByDescending(static one => one.IsForStar).Take(most - unspent.Count), .. unspent];
         var (choices, others) = (Scenes.Find<GoodChoice>(), Math.Min(most, lines - best.Count));
         var answers = Riddles.TellRest().Select(static one => new Deed(Picture(one.Building, 0), Texts.Get("building", $"building_name_{one.Building.UnitId}"), 0, Did: one.Riddle, IsAnswer: true));
         // the card always has its line
         best.AddRange(answers.Take(choices?.Card == null ? others : others - 1));
         best.AddRange(choices?.Best(Math.Max(choices.Card == null ? 0 : 1, most - best.Count), stopped == null ? null : LastNight.Posted) ?? []);
+        // and so has the plan of the day before
+        best.AddRange(choices?.Cards.Skip(1).Take(1) ?? []);
         Show(best);
     }
 
@@ -74,6 +77,28 @@ public sealed class BestChoices : Column
         return IsWon && saved >= worth ? new("horseshoe", Texts.Get("common", "best_ridden"), 0, Did: Texts.Get("common", "best_ridden_did"), Light: saved, IsForStar: VictoryStars.After(0, -saved) < VictoryStars.Now) : null;
     }
 
+    /// <summary>What would have held the missing star, if the silver that was left would not: soldiers, or to be where most was lost.</summary>
+    static Deed? Lacked(List<RoadToll> roads, List<Deed> unspent) => Missed(roads) is var missed && (missed is { IsForStar: true } || unspent is [{ IsForStar: true }]) ? missed : Lost() ?? missed;
+
+    /// <summary>That is nobody's loss who has all stars.</summary>
+    static Deed? Unspent() => !HasAll && LastNight.Unbought is (var best, >= much and var silver, var light)
+        ? new("silver", Texts.Get("common", "best_left", silver), 0, Did: Texts.Get("building", $"building_name_{best.UnitId}"), IsAnswer: true, Light: light, IsForStar: IsWon && VictoryStars.After(0, light) > VictoryStars.Now) : null;
+    const int much = 5;
+
+    static bool HasAll => IsWon && VictoryStars.After(-VictoryStars.TownNow.Fallen, 1) == VictoryStars.Now;
+
+    /// <summary>The ruins of one side, or who has taken most of the light.</summary>
+    static Deed? Lost()
+    {
+        if (!IsWon || HasAll) return null;
+        if (VictoryStars.LacksHouses && VictoryStars.Town.Where(static house => house.buildingData.isDie).GroupBy(static house => LastNight.Felled([house])).MaxBy(static side => side.Count()) is { } ruins)
+            return new(Picture(ruins.First(), ruins.First().Level - 1), Texts.Get("building", $"building_name_{ruins.First().UnitId}"), 0, Did: Texts.Get("common", "best_stop", ruins.Key), IsAnswer: true, IsForStar: VictoryStars.After(-VictoryStars.TownNow.Fallen) > VictoryStars.Now);
+        if (LastNight.Bill.Parts.MaxBy(static part => part.Light) is not { } part) return null;
+        var (by, isForStar) = (part.Face, VictoryStars.After(0, part.Light) > VictoryStars.Now);
+        return by == 0 ? new("hat-wick", Texts.Get("common", "best_ridden"), 0, Did: Texts.Get("common", "best_fall"), IsAnswer: true, Light: part.Light, IsForStar: isForStar)
+            : new($"Graphics/IconEnemy/unit_{by}", Texts.Get("unit", $"unit_{by}"), 0, Did: U.IsBoss(by) ? Texts.Get("common", "best_answer") : Texts.Get("common", "best_stop", Texts.Get("battle", part.From)), IsAnswer: true, Light: part.Light, IsForStar: isForStar);
+    }
+
     /// <summary>What could have been paid and would have held the next star; if nothing would, what would have saved some light.</summary>
     static Deed? Missed(List<RoadToll> roads)
     {
@@ -112,7 +137,7 @@ public sealed class BestChoice : Group
         (icon.picture, words.text) = (deed.Picture, $"{deed.Name}: {deed.Words}");
         lamp.picture = deed.IsAnswer ? "question" : "lamp";
         lamp.Object.SetActive(deed.HasHelped || deed.IsAnswer);
-        worth.text = deed.Price > 0 ? $"{deed.Price}" : deed.Light > 0 ? $"+{U.FormatPercent(MathF.Round(deed.Light, 2))}" : "";
+        worth.text = deed.Price > 0 ? $"{deed.Price}" : deed.Light >= .005f ? $"+{U.FormatPercent(MathF.Round(deed.Light, 2))}" : deed.Part >= .005f ? U.FormatPercent(MathF.Round(deed.Part, 2)) : "";
         coin.Object.SetActive(deed.Price > 0);
         star.Object.SetActive(deed.IsForStar);
         star.colours = deed.IsAnswer ? "trim=grey" : "";

@@ -144,6 +144,9 @@ public sealed class PickStraitNewView : Panel
         }
     }
 
+    /// <summary>A face alone, and one of two.</summary>
+    const float large = 55, small = 41;
+
     /// <summary>Shows whom it is good against, and returns all that there is to tell about it.</summary>
     string ShowAgainst(BuildingDataContainer building, TraitInfoContainer form)
     {
@@ -151,6 +154,7 @@ public sealed class PickStraitNewView : Panel
         for (var i = 0; i < against.Count; i++)
         {
             against[i].Object.SetActive(i < good.Count && !IsRiddle);
+            against[i].width = against[i].height = good.Count > 1 ? small : large;
             ticks[i].Object.SetActive(Dreaded.HasLost);
             if (i < good.Count) (faces[i].rig, faces[i].colours) = ($"unit-{good[i]}", U.IsBoss(good[i]) ? "main=red" : "main=straw");
         }

@@ -17,6 +17,9 @@ public static class MadeFor
         [Trait.Longbow] = [Sort.Crowd, Sort.Flier], [Trait.Crossbow] = [Sort.Thief, Sort.Archer, Sort.Giant], [Trait.Hunter] = [Sort.Quick, Sort.Thief], [Trait.FireArrow] = [Sort.Crowd],
     };
 
+    /// <summary>Those of one kind of building; first the one that everybody takes against thieves.</summary>
+    static readonly Trait[][] houses = [[Trait.Fortress, Trait.Ballista, Trait.HotOil, Trait.Church], [Trait.Knight, Trait.Spear, Trait.Flail, Trait.Berserker], [Trait.Crossbow, Trait.Longbow, Trait.Hunter, Trait.FireArrow]];
+
     /// <summary>Whose blows meet all who stand together, and how many those are on average, also for who can aim at more.</summary>
     static readonly Trait[] around = [Trait.Flail, Trait.FireArrow];
     const float together = 1.35f;
@@ -26,12 +29,34 @@ public static class MadeFor
     /// <summary>What bosses say themselves: each wants another plan.</summary>
     static readonly Dictionary<int, Trait[]> minded = [];
 
-    static MadeFor() => Host.AtEnd(minded.Clear);
+    /// <summary>The boss of the map on which that stage lies, if thieves come there.</summary>
+    static (int Stage, int Boss) host;
 
-    public static bool Is(Trait form, int guest)
+    static int HostOf(int stage) => WorldMapService.levelGamePlayCollection is var all && all.Find(stage)?.Enemies.Any(static guest => Of(guest) == Sort.Thief) == true ? all.Find(WorldMapService.LastOfMap(stage))?.Teacher ?? 0 : 0;
+
+    static MadeFor() => Host.AtEnd(static () =>
+    {
+        minded.Clear();
+        host = default;
+    });
+
+    public static bool Is(Trait form, int guest) =>
+        MindedBy(guest) is { Length: > 0 } his ? Array.IndexOf(his, form) >= 0 : forms.TryGetValue(form, out var made) && Array.IndexOf(made, Here(form, Of(guest))) >= 0;
+
+    static Trait[] MindedBy(int guest)
     {
         if (!minded.TryGetValue(guest, out var his)) minded[guest] = his = UnitTags.Say<Trait>(guest, nameof(Enemy.minds));
-        return his.Length > 0 ? Array.IndexOf(his, form) >= 0 : forms.TryGetValue(form, out var made) && Array.IndexOf(made, Of(guest)) >= 0;
+        return his;
+    }
+
+    /// <summary>What the boss of a map minds his thieves have met often enough: there they mind what is for a crowd elsewhere, and the crowd minds the rest. So on each map another form is right.</summary>
+    static Sort Here(Trait form, Sort sort)
+    {
+        if (sort is not (Sort.Crowd or Sort.Thief) || ModeService.ModeType != ModeType.Campaign) return sort;
+        if (host.Stage != ModeService.CurrentStage) host = (ModeService.CurrentStage, HostOf(ModeService.CurrentStage));
+        foreach (var house in houses)
+            if (Array.IndexOf(house, form) >= 0 && Array.IndexOf(MindedBy(host.Boss), house[0]) >= 0) return sort == Sort.Crowd ? Sort.Thief : Sort.Crowd;
+        return sort;
     }
 
     /// <summary>What a form does to those of tonight whose road passes there, beside a boss, in parts of what the building does to them now.</summary>
