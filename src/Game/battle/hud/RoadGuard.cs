@@ -37,6 +37,14 @@ public sealed partial class RoadGuard : BattleListener
     /// <summary>What cards add: how many more a building stops, how many blows fewer the hero needs, or which part of the light the keep does not give away.</summary>
     public static Func<UnitBattleInterface, float> Help { get; set; } = static _ => 0;
 
+    public static T WithoutCards<T>(Func<T> reckon)
+    {
+        var help = Help;
+        Help = static _ => 0;
+        try { return reckon(); }
+        finally { Help = help; }
+    }
+
     /// <summary>Who has come for the houses only tastes it; all others drink for so many seconds.</summary>
     const float crumb = .001f, drinks = 8;
 

@@ -22,17 +22,20 @@ static class BrightKeep
         BattleDay.At(Morning.Cards, Look);
     }
 
-    static void Look()
+    /// <summary>What his cards do about thieves is his: nobody comes because of it.</summary>
+    static void Look() { if (RoadGuard.WithoutCards(More) is { } more) Come(more); }
+
+    static float? More()
     {
-        if (!BattleManager.CheckBossContainInWave() || Dreaded.HasLost) return;
+        if (!BattleManager.CheckBossContainInWave() || Dreaded.HasLost) return null;
         var (forecast, all, guest) = (new RoadForecast(), 0, 0);
         foreach (var entry in ModeService.GetSpawnDataByWave()!.enemies) if (entry.IsStraight) (all, guest) = (all + entry.spawnNumber, entry.enemyId);
-        if (all == 0) return;
+        if (all == 0) return null;
         var past = forecast.crowds.Sum(static crowd => crowd.IsForHouses ? 0 : crowd.past) - RoadGuard.Halls.Where(static hall => RoadGuard.PostOf(hall) == null).Sum(hall => RoadGuard.Fit(hall, guest, RoadGuard.Most(hall)));
         var wanted = left + silver * Math.Min(purse, EconomyInGameService.coinInGamePlay);
         var more = 0;
         while (more < most * all && RoadGuard.Drunk(Math.Max(0, past) + more) < wanted) more++;
-        Come((float)more / all);
+        return (float)more / all;
     }
 
     static void Come(float more)
