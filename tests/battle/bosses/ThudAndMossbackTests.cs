@@ -171,7 +171,7 @@ public sealed class ThudAndMossbackTests : AnyBoss
 
     static string InHisWay(int house) => Texts.Get("battle", "aim_house", Texts.Get("building", $"building_name_{house}"));
 
-    /// <summary>In his quarry, beside the houses of the hold.</summary>
+    /// <summary>In his quarry, beside the houses of the hold: he has the choice from the first time on.</summary>
     [Theory, InlineData(0, 12), InlineData(3, 10), InlineData(-4, 9)]
     public void Who_stands_in_the_gold_before_Thud_loses_no_house(float x, float y)
     {
@@ -187,6 +187,7 @@ public sealed class ThudAndMossbackTests : AnyBoss
             Host.Step();
             gold = BossMark.Shown.Find(static mark => mark.IsGoal);
         }
+        Assert.Equal([false, true], BossMark.Shown.Where(static mark => mark.IsGoal).Select(static mark => mark.IsCrowded).Order());
         hero.UnitTransform.Position = gold!.Place;
         battle.Run(.7f);
         var lane = BossMark.Shown.Single(static mark => !mark.IsGoal);
@@ -336,7 +337,7 @@ public sealed class ThudAndMossbackTests : AnyBoss
     {
         using var battle = Night();
         var (hero, boss) = InAct(battle, 100008, BossActs.Acts, from: 8);
-        var (words, task, read) = (Scenes.Find<BossWords>()!, Texts.Get("battle", "stays"), 0);
+        var (words, task, read) = (Scenes.Find<BossWords>()!, BossTrick.Answer(100008), 0);
         for (var step = 0; step < 60 * 20 && read < 30; step++)
         {
             hero.ResetHealth();
@@ -364,6 +365,23 @@ public sealed class ThudAndMossbackTests : AnyBoss
             Host.Step();
         }
         Assert.Equal(1, found);
+    }
+
+    /// <summary>As with any other mark.</summary>
+    [Theory, InlineData(.4f, 1), InlineData(.8f, 0)]
+    public void Who_has_a_hoof_outside_of_Thuds_lane_is_out(float aside, int hits)
+    {
+        using var battle = Night();
+        var (hero, found, wasStill) = (BattleManager.mainHero!, 0, false);
+        var trick = Boss(battle, 100008, new(0, 16)).Stay().Unit.Get<BossTrick>()!;
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
+        for (var step = 0; step < 60 * 20 && (!wasStill || trick.IsPlaying); step++)
+        {
+            wasStill |= BossMark.Shown.Exists(static mark => mark is { IsGoal: false, IsTurning: false });
+            hero.UnitTransform.Position = new(wasStill ? aside : 0, 12);
+            Host.Step();
+        }
+        Assert.Equal((true, hits), (wasStill, found));
     }
 
     [Fact]

@@ -286,7 +286,11 @@ public sealed class BossMark : View
             if (mark.by == by) mark.End();
     }
 
-    protected override void OnShow() => Shown.Add(this);
+    protected override void OnShow()
+    {
+        Shown.Add(this);
+        BossTrace.Fade();
+    }
     protected override void OnHide() => Shown.Remove(this);
 
     public override void OnFrame()

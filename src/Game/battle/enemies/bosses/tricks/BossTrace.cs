@@ -46,6 +46,9 @@ public sealed class BossTrace : View
         if (Lay(by) is { } trace && mark != null) trace.Keep(mark);
     }
 
+    /// <summary>Something else is to be done: what has been makes room for it.</summary>
+    public static void Fade() => last?.ends = Math.Min(last.ends, SkillClock.Now + 2 * fades);
+
     /// <summary>The same of ground with such corners.</summary>
     public static void Leave(UnitBattleInterface by, Vector2 middle, Vector2[] corners)
     {

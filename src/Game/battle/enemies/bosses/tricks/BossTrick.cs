@@ -169,7 +169,7 @@ public abstract partial class BossTrick : Component
     protected static int Percent(float part) => (int)MathF.Round(part * 100);
 
     /// <summary>Whose trick it is.</summary>
-    int Master => Get<Pupil>()?.master ?? boss!.UnitId;
+    protected int Master => Get<Pupil>()?.master ?? boss!.UnitId;
 
     public override void OnFrame()
     {
@@ -437,6 +437,20 @@ public abstract partial class BossTrick : Component
 
     /// <summary>How far a place is from him, as he is seen.</summary>
     internal static float Away(Vector2 place) => place.AwayFrom(HeroPlace, HeroPlace + new Vector2(0, crown));
+
+    /// <summary>Tells whether he is nearer to one of these places than ever before, whichever he has chosen: what runs out there waits for him for so many seconds.</summary>
+    protected static Func<bool> OnHisWay(float waits, params IEnumerable<BossMark?> marks)
+    {
+        var all = marks.OfType<BossMark>().Select(static mark => (Mark: mark, Left: float.MaxValue)).ToArray();
+        return () =>
+        {
+            var isNearer = false;
+            foreach (ref var one in all.AsSpan())
+                if (!one.Mark.IsOver && Away(one.Mark.Place) is var far && far < one.Left) (one.Left, isNearer) = (far, true);
+            if (isNearer) foreach (var (mark, _) in all) mark.Get<RunsOut>()?.Linger(waits);
+            return isNearer;
+        };
+    }
 
     /// <summary>He stands and prepares it, as long as the player is warned: also when the game runs faster.</summary>
     protected void Prepare(float seconds)

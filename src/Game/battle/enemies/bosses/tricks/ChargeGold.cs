@@ -7,8 +7,9 @@ partial class ChargeTrick
     const int ways = 32;
     const float near = 3.5f, far = 13, dear = 12, body = 1.5f;
 
-    /// <summary>How large the golden ground is that shows it, and how far before it the hero can stand.</summary>
-    const float shown = 2, before = 1.6f;
+    /// <summary>How large the golden ground is that shows it, how much of that is free of rocks at least, and how far before it the hero can stand.</summary>
+    const float shown = 2, room = .6f;
+    static readonly float[] before = [1.6f, 2.4f];
 
     /// <summary>Between the two: one sees that they are a choice. Rather so far from the hero stand his people.</summary>
     const float apart = .2f, away = 8;
@@ -19,16 +20,7 @@ partial class ChargeTrick
     /// <summary>In which of them the hero stands.</summary>
     BossMark? Taken => heap is { IsTaken: true, IsOver: false } ? heap : gold is { IsTaken: true } ? gold : null;
 
-    /// <summary>He has never been so near to it.</summary>
-    static bool GetsNearer(BossMark? mark, ref float nearest)
-    {
-        if (mark is not { IsOver: false } || Vector2.Distance(HeroPlace, mark.Place) is var far && far >= nearest) return false;
-        nearest = far;
-        return true;
-    }
-
-    /// <summary>The first time nobody is called who is not there.</summary>
-    protected override bool HasOnlookers => runs > 1 || gold == null || Guests.Count(static guest => Vector2.Distance(guest.UnitTransform.Position, HeroPlace) < away) >= crew;
+    protected override bool HasOnlookers => true;
     protected override bool HasChoice => BossMark.Shown.Count(static mark => mark.IsGoal) > 1;
 
     /// <summary>Both, as far as they are there; tells how many seconds the hero needs to the farther one.</summary>
@@ -37,7 +29,7 @@ partial class ChargeTrick
         gold?.End();
         Scatter();
         gold = Lay(Stand(Object.Position), Costing(bangs), Face);
-        heap = (gold == null ? [Onlookers.Away] : new[] { away, Onlookers.Away }).Select(far => Gather(suits: IsGoodHeap, far: far)).FirstOrDefault(static heap => heap != null);
+        heap = (gold == null ? [] : new[] { (HeroPlace, away) }).Append((HeroPlace, Onlookers.Away)).Append((Object.Position, Onlookers.Away)).Select(one => Gather(suits: IsGoodHeap, from: one.Item1, far: one.Item2)).FirstOrDefault(static heap => heap != null);
         heap?.Object.GetBelow<PictureView>()?.Picture = Face;
         if (gold == null && heap == null) gold = Lay(Open, "", null);
         // an empty bar looks as if nothing were left to be done
@@ -66,6 +58,8 @@ partial class ChargeTrick
         var there = Taken;
         isPromised = there != null && there == heap;
         isBold = isPromised && gold != null;
+        // what he costs the keep is read there now
+        heap?.Object.GetBelow<PictureView>()?.Picture = null;
         if (there != null && there == gold) Tick(gold.Place);
         else if (there == null && gold != null) CrossOut([gold.Place]);
         gold?.End();
@@ -81,12 +75,14 @@ partial class ChargeTrick
         {
             var way = Exact.Turn(Vector2.UnitX, i * 360f / ways);
             var (at, house) = InTheWay(from, from + way * far);
-            if (at is not { } stop || house != null || Vector2.Distance(from, stop) < near || PathGrid.Current?.IsFree(stop + way) != false) continue;
-            var place = stop - way * before;
-            if (PlacesTrick.IsBelowBoss(place, shown / 2) || PlacesTrick.IsAtKeep(place, shown) || !PlacesTrick.IsRoomy(place, 1) || !IsGood(from, place) || InTheWay(from, End(from, place)).At == null) continue;
-            // nobody likes to ride past him
-            var ride = Vector2.Distance(HeroPlace, place) + (from.AwayFrom(HeroPlace, place) < Math.Min(body, Vector2.Distance(HeroPlace, from)) ? dear : 0);
-            if (ride < least && Places.IsSeen(stop, new(shown / 2)) && PlacesTrick.IsOpen(HeroPlace, place) && PlacesTrick.IsStraight(place)) (best, least) = (place, ride);
+            if (at is not { } stop || house != null || Vector2.Distance(from, stop) < near || PathGrid.Current?.IsFree(stop + way) != false || !Places.IsSeen(stop, new(shown / 2))) continue;
+            foreach (var place in before.Select(before => stop - way * before))
+            {
+                if (PlacesTrick.IsBelow(from, place, shown / 4) || PlacesTrick.IsAtKeep(place, shown) || !PlacesTrick.IsRoomy(place, room) || !IsGood(from, place) || InTheWay(from, End(from, place)).At == null) continue;
+                // nobody likes to ride past him
+                var ride = Vector2.Distance(HeroPlace, place) + (from.AwayFrom(HeroPlace, place) < Math.Min(body, Vector2.Distance(HeroPlace, from)) ? dear : 0);
+                if (ride < least && PlacesTrick.IsOpen(HeroPlace, place) && PlacesTrick.IsStraight(place)) (best, least) = (place, ride);
+            }
         }
         return best;
     }

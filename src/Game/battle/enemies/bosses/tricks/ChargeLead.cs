@@ -14,7 +14,7 @@ partial class ChargeTrick
 
     async Task Lead(BossMark lane, float looks, float leaves)
     {
-        var (until, latest, toRock, toCrew, hasMoved, was) = (SkillClock.Now + looks, SkillClock.Now + looks + patient, float.MaxValue, float.MaxValue, false, (BossMark?)null);
+        var (until, latest, onHisWay, hasMoved, was) = (SkillClock.Now + looks, SkillClock.Now + looks + patient, OnHisWay(knows, gold, heap), false, (BossMark?)null);
         RunOut(looks);
         for (; Goes; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
@@ -35,11 +35,7 @@ partial class ChargeTrick
                 else Want(house == null ? IsTired && stampedes == finale - 1 ? "last_run" : gold != null && heap is { IsOver: false } ? "twist_both" : "twist_gold" : "aim_keep");
             }
             // whoever rides into the gold is not stopped before it, whichever it is
-            if (GetsNearer(gold, ref toRock) | GetsNearer(heap, ref toCrew))
-            {
-                (until, latest) = (Math.Max(until, SkillClock.Now + knows), Math.Max(latest, SkillClock.Now + knows));
-                foreach (var mark in Golds) mark.Get<RunsOut>()?.Linger(knows);
-            }
+            if (onHisWay()) (until, latest) = (Math.Max(until, SkillClock.Now + knows), Math.Max(latest, SkillClock.Now + knows));
             if (there != null) until = Math.Min(until, SkillClock.Now + knows);
             if (there != null && there != was) RunOut(knows);
             was = there;
@@ -51,18 +47,16 @@ partial class ChargeTrick
             Prepare(leaves + 2 * patient + longest / speed);
             lane.MoveTo(Object.Position);
             looks = Math.Max(leads, IsBull ? LayGold() : 0);
-            (toRock, toCrew, until, latest) = (float.MaxValue, float.MaxValue, SkillClock.Now + looks, SkillClock.Now + 2 * patient);
+            (onHisWay, until, latest) = (OnHisWay(knows, gold, heap), SkillClock.Now + looks, SkillClock.Now + 2 * patient);
             RunOut(looks);
         }
         Forget(ref stars);
         if (IsBull && Goes) Settle();
     }
 
-    IEnumerable<BossMark> Golds => new[] { gold, heap }.OfType<BossMark>();
-
     /// <summary>One sees on the ground when his lane will lie still.</summary>
     void RunOut(float seconds)
     {
-        foreach (var mark in Golds) mark.Get<RunsOut>()?.Begin(seconds, 0);
+        foreach (var mark in (ReadOnlySpan<BossMark?>)[gold, heap]) mark?.Get<RunsOut>()?.Begin(seconds, 0);
     }
 }

@@ -59,7 +59,7 @@ public sealed partial class ChargeTrick : BossTrick
     bool IsBull => Get<BossActs>() != null;
 
     protected override string? Praise => "ole";
-    protected override bool IsDone => !BossMark.Shown.Exists(static mark => mark.IsTurning) && !BossMark.IsUnder(HeroPlace);
+    protected override bool IsDone => !BossMark.Shown.Exists(static mark => mark.IsTurning || !mark.IsGoal && IsIn(mark));
 
     /// <summary>A fence is there for it; and who has only got away from him has won nothing.</summary>
     protected override string? Price => IsCheap ? isHurt || isDug || !IsBull ? null : wrecked == null || wrecked.Is(UnitTag.Wall) ? Texts.Get("battle", "charge_missed") : Texts.Get("battle", "house_held", NameOf(wrecked))
@@ -113,7 +113,7 @@ public sealed partial class ChargeTrick : BossTrick
     string task = aside, about = "";
 
     public override string Twisted => task;
-    public override string TwistedWords => Texts.Get("battle", task, about);
+    public override string TwistedWords => task == aside ? Answer(Master) : Texts.Get("battle", task, about);
 
     /// <summary>Whoever would lose a house is told so each time.</summary>
     protected override bool IsAlwaysRead => aimedAt != null;
@@ -174,11 +174,11 @@ public sealed partial class ChargeTrick : BossTrick
         {
             var place = from + way.Direction() * run;
             boss?.Observer.Emit(UnitEventName.Teleport, place);
-            if (!isFound && Vector2.Distance(place, HeroPlace) < lane.Radius) { Find(); isFound = true; }
+            if (!isFound && Vector2.Distance(place, HeroPlace) < lane.Radius && IsIn(lane)) { Find(); isFound = true; }
             await Wait.Frames(1, SceneLoadAsync.WhileScene);
         }
         if (!Goes) return false;
-        if (!isFound && isStopped && lane.Covers(HeroPlace) && Vector2.Dot(HeroPlace - Object.Position, way) > 0)
+        if (!isFound && isStopped && IsIn(lane) && Vector2.Dot(HeroPlace - Object.Position, way) > 0)
         {
             var left = Vector2.Dot(HeroPlace - Object.Position, way.Direction());
             for (var run = 0f; run < left; run += width) Show(Object.Position + way.Direction() * run);
@@ -212,7 +212,7 @@ public sealed partial class ChargeTrick : BossTrick
     }
 
     /// <summary>Where he has the choice one sees what it costs him: that holds, whoever of them falls asleep meanwhile.</summary>
-    public override string Worth(int guests) => !IsBull ? base.Worth(guests) : guests > 0 ? Costing(Bumps(crew)) : "";
+    public override string Worth(int guests) => !IsBull ? base.Worth(guests) : guests > 0 && heap != null ? Costing(Bumps(crew)) : "";
 
     /// <summary>Whatever else he runs into, there is more to come: no run costs him more.</summary>
     float Bumps(int guests) => bumps * Math.Min(crew, guests);

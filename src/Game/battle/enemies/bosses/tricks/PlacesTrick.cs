@@ -86,7 +86,7 @@ public abstract class PlacesTrick : BossTrick
     internal static bool IsBelowBoss(Vector2 place, float radius) => BattleManager.bossList.Exists(one => IsBelow(one.UnitTransform.Position, place, radius));
 
     /// <summary>The same for one who stands there, or soon will.</summary>
-    protected static bool IsBelow(Vector2 boss, Vector2 place, float radius) => place - boss is var way && MathF.Abs(way.X) < Dome + radius && way.Y > -foot - radius && way.Y < tall + radius;
+    internal static bool IsBelow(Vector2 boss, Vector2 place, float radius) => place - boss is var way && MathF.Abs(way.X) < Dome + radius && way.Y > -foot - radius && way.Y < tall + radius;
 
     /// <summary>As near to a boss as all of it is seen, at his feet or beside him: where the hero is.</summary>
     /// <param name="suits">Rather such a one.</param>

@@ -18,7 +18,8 @@ partial class ChargeTrick
         IsAwaited = true;
         if (!isFound && IsUp) await Get<BossActs>()!.Pile(Bump);
         IsAwaited = false;
-        stampedes++;
+        // he is led to his bed, and finds none by running the hero down
+        if (!isFound) stampedes++;
         return isFound;
     }
 

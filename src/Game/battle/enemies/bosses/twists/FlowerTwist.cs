@@ -169,20 +169,16 @@ partial class FlowerTrick
         Prepare(takes + patient);
         GetOn(takes);
         Threaten(takes, places);
-        var nearest = places.Select(static one => Away(one.Place)).ToArray();
+        var onHisWay = OnHisWay(waitsForHim, places);
         for (var until = SkillClock.Now + takes; Goes && SkillClock.Now < until && Array.Exists(places, static one => !one.IsOver); await Wait.Frames(1, SceneLoadAsync.WhileScene))
-            for (var i = 0; i < places.Length; i++)
+        {
+            if (Array.Find(places, static one => one is { IsOver: false, IsTaken: true }) is { } taken)
             {
-                if (places[i].IsOver) continue;
-                if (places[i].IsTaken)
-                {
-                    Tick(places[i].Place);
-                    return (false, places[i]);
-                }
-                if (Away(places[i].Place) is var far && far >= nearest[i]) continue;
-                (nearest[i], until) = (far, Math.Max(until, SkillClock.Now + waitsForHim));
-                foreach (var one in places) one.Get<RunsOut>()?.Linger(waitsForHim);
+                Tick(taken.Place);
+                return (false, taken);
             }
+            if (onHisWay()) until = Math.Max(until, SkillClock.Now + waitsForHim);
+        }
         if (!Goes || Array.TrueForAll(places, static one => one.IsOver)) return default;
         CrossOut(places.Where(static one => !one.IsOver).Select(static one => one.Place));
         Find(share, hits: false);

@@ -67,7 +67,7 @@ partial class RingTrick
         Ask(Texts.Get("battle", "give_back"));
         GetOn(gasps + carries);
         var ring = Stick();
-        var (until, onHisWay) = (SkillClock.Now + Patience + carries, OnHisWay(all.Select(static one => one.Place)));
+        var (until, onHisWay) = (SkillClock.Now + Patience + carries, OnHisWay(ready, all));
         BossMark? taken = null;
         for (; Goes && ring != null && taken == null && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {

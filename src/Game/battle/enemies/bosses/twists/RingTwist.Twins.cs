@@ -55,14 +55,13 @@ partial class RingTrick
         var goal = BossMark.LayGoal(there, wide, BossGuests.ever, atFeet);
         clock.TurnTo(clock.Place);
         isSent = true;
-        var (isBrought, left) = (false, float.MaxValue);
+        var (isBrought, onHisWay) = (false, OnHisWay(ready, goal));
         for (; Goes && !isBrought && SkillClock.Now < clock.Bursts; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             clock.MoveTo(HeroPlace);
             isBrought = HasReached(there, wide + BossMark.Beside) || HasReached(Him, byHim);
             // it waits for who is on his way
-            if (Vector2.Distance(HeroPlace, there) < left) clock.Linger(ready);
-            left = Math.Min(left, Vector2.Distance(HeroPlace, there));
+            if (onHisWay()) clock.Linger(ready);
         }
         goal?.End();
         isSent = false;

@@ -84,7 +84,7 @@ partial class RingTrick
     {
         isSent = true;
         var goals = places.ConvertAll(place => BossMark.LayGoal(place, wide, BossGuests.ever, template));
-        var (until, onHisWay) = (SkillClock.Now + Math.Max(Patience, places.Min(static place => BossMark.Needs(place, wide, wide))), OnHisWay(places));
+        var (until, onHisWay) = (SkillClock.Now + Math.Max(Patience, places.Min(static place => BossMark.Needs(place, wide, wide))), OnHisWay(ready, goals));
         // who only rides past one wants to go elsewhere
         for (var came = double.MaxValue; Goes && SkillClock.Now < Math.Min(until, came + ready); await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
@@ -102,19 +102,6 @@ partial class RingTrick
         return IsThere();
 
         bool IsThere() => places.Exists(place => HasReached(place, reach));
-    }
-
-    /// <summary>Tells whether he is nearer to one of these places than ever before: whichever he has chosen.</summary>
-    static Func<bool> OnHisWay(IEnumerable<Vector2> places)
-    {
-        var all = places.Select(static place => (Place: place, Left: float.MaxValue)).ToArray();
-        return () =>
-        {
-            var isNearer = false;
-            foreach (ref var one in all.AsSpan())
-                if (Vector2.Distance(HeroPlace, one.Place) is var far && far < one.Left) (one.Left, isNearer) = (far, true);
-            return isNearer;
-        };
     }
 
     void Want(string words) => Ask(Texts.Get("battle", task = words));

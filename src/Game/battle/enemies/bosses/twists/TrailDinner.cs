@@ -38,35 +38,33 @@ partial class TrailTrick
     public override string HasSavedHouse => "sausages_saved";
 
     /// <summary>One that lies there, and for how many it counts: it waits for who is on his way to it.</summary>
-    sealed class Course(Vector2 place, float seconds, int counts)
+    sealed class Course
     {
         /// <summary>Seconds for which it does so.</summary>
         const float waits = .6f;
 
-        public readonly int Counts = counts;
-        public readonly EffectView? Sausage = Raw(place, counts > 1 ? $"×{counts}" : "");
-        readonly BossMark? mark = Lay(place, seconds);
-        double until = SkillClock.Now + seconds;
-        float nearest = float.MaxValue;
+        public readonly int Counts;
+        public readonly EffectView? Sausage;
+        public readonly Vector2 Place;
+        readonly BossMark? mark;
+        readonly Func<bool> onHisWay;
+        double until;
 
-        public Vector2 Place => place;
+        public Course(Vector2 place, float seconds, int counts)
+        {
+            (Place, Counts, Sausage, mark, until) = (place, counts, Raw(place, counts > 1 ? $"×{counts}" : ""), BossMark.LayGoal(place, bite, seconds, dinner), SkillClock.Now + seconds);
+            mark?.Get<RunsOut>()?.Begin(seconds, 0);
+            onHisWay = OnHisWay(waits, mark);
+        }
 
         public bool IsCold()
         {
-            if (Away(place) is var far && far < nearest)
+            if (onHisWay())
             {
-                (nearest, until) = (far, Math.Max(until, SkillClock.Now + waits));
-                mark?.Linger(waits);
-                mark?.Get<RunsOut>()?.Linger(waits);
+                until = Math.Max(until, SkillClock.Now + waits);
+                mark!.Linger(waits);
             }
             return SkillClock.Now > until;
-        }
-
-        static BossMark? Lay(Vector2 place, float seconds)
-        {
-            var mark = BossMark.LayGoal(place, bite, seconds, dinner);
-            mark?.Get<RunsOut>()?.Begin(seconds, 0);
-            return mark;
         }
 
         public void End()
