@@ -12,9 +12,12 @@ partial class ChargeTrick
     /// <summary>So many seconds more he looks at a hero who is on his way into the gold; for so many he still turns with who has just read that he would hit a house, and with who has read where to lead him; and so soon he has seen enough of who is there.</summary>
     const float patient = 4, saves = 1.5f, leads = 1.2f, knows = .5f;
 
+    /// <summary>Who stands in one of two from the beginning can still choose the other for so many seconds.</summary>
+    const float chooses = 1.4f;
+
     async Task Lead(BossMark lane, float looks, float leaves)
     {
-        var (until, latest, onHisWay, hasMoved, was) = (SkillClock.Now + looks, SkillClock.Now + looks + patient, OnHisWay(knows, gold, heap), false, (BossMark?)null);
+        var (until, latest, onHisWay, hasMoved, was, chosen) = (SkillClock.Now + looks, SkillClock.Now + looks + patient, OnHisWay(knows, gold, heap), false, (BossMark?)null, Chosen());
         RunOut(looks);
         for (; Goes; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
@@ -29,6 +32,8 @@ partial class ChargeTrick
             else (stars ??= PoolService.Spawn<EffectView>($"{template}bump", at.Value))?.Object.Position = at.Value;
             if (IsBull)
             {
+                // soldiers may have won the rest meanwhile
+                if (IsTired) gold?.Object.GetBelow<WordsView>()?.text = "";
                 if (house != null && house != aimedAt) until = Math.Max(until, SkillClock.Now + saves);
                 aimedAt = house;
                 if (house != null && house != BattleManager.mainBuilding) Want("aim_house", NameOf(house));
@@ -36,8 +41,8 @@ partial class ChargeTrick
             }
             // whoever rides into the gold is not stopped before it, whichever it is
             if (onHisWay()) (until, latest) = (Math.Max(until, SkillClock.Now + knows), Math.Max(latest, SkillClock.Now + knows));
-            if (there != null) until = Math.Min(until, SkillClock.Now + knows);
-            if (there != null && there != was) RunOut(knows);
+            if (there != null) until = Math.Min(until, Math.Max(chosen, SkillClock.Now + knows));
+            if (there != null && there != was) RunOut((float)(until - SkillClock.Now));
             was = there;
             if (SkillClock.Now < Math.Min(until, latest)) continue;
             // whoever was led here stands well, and is led nowhere else
@@ -47,11 +52,13 @@ partial class ChargeTrick
             Prepare(leaves + 2 * patient + longest / speed);
             lane.MoveTo(Object.Position);
             looks = Math.Max(leads, IsBull ? LayGold() : 0);
-            (onHisWay, until, latest) = (OnHisWay(knows, gold, heap), SkillClock.Now + looks, SkillClock.Now + 2 * patient);
+            (onHisWay, until, latest, chosen) = (OnHisWay(knows, gold, heap), SkillClock.Now + looks, SkillClock.Now + 2 * patient, Chosen());
             RunOut(looks);
         }
         Forget(ref stars);
         if (IsBull && Goes) Settle();
+
+        double Chosen() => HasChoice && Taken != null ? SkillClock.Now + chooses : 0;
     }
 
     /// <summary>One sees on the ground when his lane will lie still.</summary>

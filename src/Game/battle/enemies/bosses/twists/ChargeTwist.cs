@@ -11,6 +11,7 @@ partial class ChargeTrick
     async Task<bool> Stampede()
     {
         runs++;
+        var wasAnswered = IsAnswered;
         Get<BossActs>()!.CallCrew();
         // the last time they all turn round with him
         var isFound = await Charge(wider * width) || stampedes == finale - 1 && Goes && await ComeBack();
@@ -18,8 +19,8 @@ partial class ChargeTrick
         IsAwaited = true;
         if (!isFound && IsUp) await Get<BossActs>()!.Pile(Bump);
         IsAwaited = false;
-        // he is led to his bed, and finds none by running the hero down
-        if (!isFound) stampedes++;
+        // who was run down has not put him to bed, but is not asked for ever
+        if (!isFound || !wasAnswered) stampedes++;
         return isFound;
     }
 

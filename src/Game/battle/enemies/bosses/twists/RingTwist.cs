@@ -101,7 +101,7 @@ partial class RingTrick
         (isSent, IsAwaited) = (false, false);
         return IsThere();
 
-        bool IsThere() => places.Exists(place => HasReached(place, reach));
+        bool IsThere() => places.Exists(place => HasReached(place, reach) && !(Bound is { } on && Vector2.Distance(on, place) > reach));
     }
 
     void Want(string words) => Ask(Texts.Get("battle", task = words));
