@@ -160,8 +160,10 @@ public sealed partial class FlowerTrick : PlacesTrick
         if (times > 0 || !IsHill) Prepare(takes + falls);
         GetOn(takes);
         Threaten(takes, [wanted, .. flowers.Where(other => other != wanted)]);
-        for (; Goes && flowers.Contains(wanted) && SkillClock.Now < began + takes; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        var (until, onHisWay) = (began + takes, OnHisWay(waitsForHim, flowers));
+        for (; Goes && flowers.Contains(wanted) && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
+            if (onHisWay()) until = Math.Max(until, SkillClock.Now + waitsForHim);
             if (shown < times && SkillClock.Now > Lands(shown) - foreseen) Foretell(Stop(shown++));
             if (done < times && SkillClock.Now > Lands(done) - leaps) await LeapTo(Stop(done++));
         }
