@@ -29,7 +29,9 @@ partial class ChargeTrick
         gold?.End();
         Scatter();
         gold = Lay(Stand(Object.Position), Costing(bangs), Face);
-        heap = (gold == null ? [] : new[] { (HeroPlace, away) }).Append((HeroPlace, Onlookers.Away)).Append((Object.Position, Onlookers.Away)).Select(one => Gather(suits: IsGoodHeap, from: one.Item1, far: one.Item2)).FirstOrDefault(static heap => heap != null);
+        // rather farther from the hero than a rock, else near him, or beside the bull
+        (Vector2 From, float Far)[] places = [.. gold == null ? [] : new[] { (HeroPlace, away) }, (HeroPlace, Onlookers.Away), (Object.Position, Onlookers.Away)];
+        heap = places.Select(place => Gather(suits: IsGoodHeap, from: place.From, far: place.Far)).FirstOrDefault(static heap => heap != null);
         heap?.Object.GetBelow<PictureView>()?.Picture = Face;
         if (gold == null && heap == null) gold = Lay(Open, "", null);
         // an empty bar looks as if nothing were left to be done
