@@ -12,6 +12,19 @@ public sealed class PlayerBosses : PlayerRecord
     /// <summary>What the player knows of what they dread: a number for each answer.</summary>
     [Key("2")] public List<int> told = [];
 
+    /// <summary>The orders that he has followed at the first try, as he has read them.</summary>
+    [Key("3")] public HashSet<string> heeded = [];
+
+    public static bool HasHeeded(string order) => Player.Get<PlayerBosses>().heeded.Contains(order);
+
+    /// <param name="isAnswer">Else he has missed one of them, and reads them again.</param>
+    public static void Heed(IEnumerable<string> orders, bool isAnswer)
+    {
+        if (orders.All(order => HasHeeded(order) == isAnswer)) return;
+        var heeded = Player.Change<PlayerBosses>().heeded;
+        if (isAnswer) heeded.UnionWith(orders); else heeded.ExceptWith(orders);
+    }
+
     /// <summary>True the first time ever.</summary>
     public static bool WarnOnce()
     {

@@ -90,6 +90,7 @@ public abstract partial class BossTrick
         for (var i = 0; i < number && Goes; i++)
         {
             if (await one(i)) return true;
+            Heed(isAnswer: true);
             if (i + 1 == number || IsEnough || !Goes) break;
             if (Earned is { } praise) BossWords.Tell(praise, EarnedTint);
             await Pause();

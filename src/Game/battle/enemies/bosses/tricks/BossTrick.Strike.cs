@@ -30,7 +30,10 @@ public abstract partial class BossTrick
     readonly HashSet<UnitBattleInterface> reeling = [];
     EffectBase? stars;
 
-    protected virtual bool IsShaking => Acts is not { IsLast: true } && (WorldMapService.GetDifficulty(ModeService.CurrentStage) != Difficulty.Easy || WorldMapService.MapId(ModeService.CurrentStage) > 1);
+    protected virtual bool IsShaking => Acts is not { IsLast: true } && !IsSchool;
+
+    /// <summary>On the first map of Easy one learns what bosses are.</summary>
+    static bool IsSchool => WorldMapService.GetDifficulty(ModeService.CurrentStage) == Difficulty.Easy && WorldMapService.MapId(ModeService.CurrentStage) <= 1;
 
     /// <summary>Some of the keep's light hangs somewhere, from where the hero can still fetch it.</summary>
     public virtual bool HoldsLight => false;
@@ -53,8 +56,8 @@ public abstract partial class BossTrick
     protected float Dues(float share = 1) => Math.Min(dims * share, IsNewToHim && IsDear ? mild : 1);
     const float mild = .1f;
 
-    /// <summary>What the next one costs the keep, in hundredths, as it will be read there.</summary>
-    public int Toll => Acts is not { } acts || !Dims || Forgives || BossActs.IsKeepGuarded ? 0 : Percent(Dues() * acts.Spared);
+    /// <summary>What the next one costs the keep as things are now, as it will be read there; nothing where it is free.</summary>
+    public string Toll => Acts is { } acts && Dims && !Forgives && !BossActs.IsKeepGuarded && Percent(Dues() * acts.Spared) is > 0 and var toll ? $"−{U.FormatPercent(toll / 100f)}" : "";
 
     /// <summary>His second act begins: who was never found reads that it matters now.</summary>
     public void Raise() { if (dims > 0 && IsNewToHim && IsDear) Remark("misses_cost", lost); }

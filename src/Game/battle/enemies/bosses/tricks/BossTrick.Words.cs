@@ -67,6 +67,23 @@ public abstract partial class BossTrick
     /// <summary>What the hero has achieved: rather whom else it has met than that he got away.</summary>
     string? Told => Price ?? (isBackfired ? Texts.Get("battle", Backfired) : shared > 0 ? Texts.Get("battle", Shared, shared) : Praise is { } praise ? Texts.Get("battle", praise) : null);
 
+    /// <summary>What he has been told to do since he last did something.</summary>
+    readonly HashSet<string> orders = [];
+
+    /// <summary>Who has once done it at the first try sees its picture alone, as long as he neither misses it nor stands there.</summary>
+    void Order(string words)
+    {
+        orders.Add(words);
+        var isKnown = PlayerBosses.HasHeeded(words) && !IsSchool;
+        BossWords.Teach(words, isAgain: misses > 0 || IsStuck && (!isKnown || Bound == null) || !isKnown && (IsAlwaysRead || wanted.By == this), isKnown);
+    }
+
+    void Heed(bool isAnswer)
+    {
+        if (Get<Pupil>() == null && (!isAnswer || misses == 0 && IsHisDoing)) PlayerBosses.Heed(orders, isAnswer);
+        orders.Clear();
+    }
+
     readonly HashSet<string> remarks = [];
 
     /// <summary>What he says himself, or what is always so with him, is read once a fight.</summary>

@@ -211,7 +211,7 @@ public abstract partial class BossTrick : Component
             if (Get<Pupil>() != null) BossWords.Hush();
         }
         var last = IsPlaying && Acts is { IsLast: true } act ? act : null;
-        if (IsAsking) BossWords.Teach(last?.LastTask ?? asks!, isAgain: misses > 0 || IsStuck || IsAlwaysRead || wanted.By == this);
+        if (IsAsking) Order(last?.LastTask ?? asks!);
         if (IsPlaying)
         {
             // in a crowd one sees whose it is; where the hero is wanted at his feet he is no danger
@@ -334,7 +334,8 @@ public abstract partial class BossTrick : Component
     protected virtual Task<bool> Twist() => Play(BossActs.Acts);
 
     /// <summary>Whom only luck has kept out of it is not praised; what the boss has done to himself is always told.</summary>
-    string? Earned => Price != null || isBackfired || isInDanger && !hasLain && Led > threatens ? Told : null;
+    string? Earned => Price != null || IsHisDoing ? Told : null;
+    bool IsHisDoing => isBackfired || isInDanger && !hasLain && Led > threatens;
 
     /// <summary>He reads it all the same, or stars would come from nowhere.</summary>
     string? Luck => seesStars && Acts is { IsLast: false } ? Texts.Get("battle", "missed_you") : null;
@@ -349,6 +350,7 @@ public abstract partial class BossTrick : Component
         var (before, wasNear, act) = (times, IsWithinReach, Act);
         ClearGround();
         reeling.Clear();
+        orders.Clear();
         (BossMark.Grants, BossMark.By) = (Math.Min(1, Slower), by);
         // who goes on with the last one has not got any further since
         if (Kept == helped) got = SkillClock.Now;
@@ -373,6 +375,7 @@ public abstract partial class BossTrick : Component
         if (!isUnhurt) more = 0;
         if (isReeling) Stagger();
         var isAnswer = isUnhurt && !hasFound;
+        Heed(isAnswer);
         if (isAnswer) (IsEverAnswered, known) = (true, Math.Max(known, act));
         if (isAnswer && Get<Pupil>() == null)
         {

@@ -70,10 +70,12 @@ public sealed class BossWords : Text
 
     /// <summary>The same, only as long as it is new to him.</summary>
     /// <param name="isAgain">He has just missed it, or gets no further.</param>
-    public static void Teach(string words, bool isAgain = false)
+    /// <param name="isKnown">Else its picture is enough.</param>
+    public static void Teach(string words, bool isAgain = false, bool isKnown = false)
     {
-        Ask(Learn(words, isAgain));
-        IsKnown = taught[words].Times > 1;
+        var read = Learn(words, isAgain);
+        Ask(isKnown && !isAgain ? "" : read);
+        IsKnown = isKnown || taught[words].Times > 1;
     }
 
     /// <summary>He has read it before, and done it.</summary>
