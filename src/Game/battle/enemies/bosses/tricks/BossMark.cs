@@ -179,7 +179,6 @@ public sealed class BossMark : View
         if (PoolService.Spawn<BossMark>(template, at) is not { } mark) return null;
         (mark.Radius, mark.Safe, mark.to, mark.by, mark.Leads, mark.IsAsked, mark.IsTurning, mark.IsCold, mark.IsClock, mark.lit, mark.began, mark.Bursts) = (radius, safe, to, By, null, false, false, false, false, 0, SkillClock.Now, SkillClock.Now + seconds);
         mark.Outline();
-        mark.price?.text = By?.Unit.Get<BossTrick>()?.Toll is > 0 and var toll ? $"−{U.FormatPercent(toll / 100f)}" : "";
         SoundManager.PlaySoundGamePlay(mark.IsGoal ? "boss_goal" : "boss_mark");
         return mark;
     }
@@ -305,15 +304,17 @@ public sealed class BossMark : View
 
     // ---- its looks
 
-    /// <summary>So far below the middle of a ring, as a part of its width, its price lies; of what is larger it lies so far below the hero.</summary>
-    const float low = .62f, below = 1.1f;
+    /// <summary>So far below the middle of a ring, as a part of its width, its price lies; of what is larger it lies so far from the hero's middle: below him, or where it is calm somewhere, on his other side.</summary>
+    const float low = .62f;
+    static readonly Vector2 middle = new(0, .8f), beside = new(1.7f, 1.9f);
 
     /// <summary>Only what will find him first has one.</summary>
     void ShowPrice()
     {
         if (cost == null) return;
-        cost.SetActive(price!.text != "" && Shown.Find(static mark => !mark.IsGoal && !mark.IsTurning && !mark.Spares && BossTrick.IsIn(mark)) == this);
-        cost.Position = Far < large ? Place - new Vector2(0, low * Radius) : BossTrick.HeroPlace - new Vector2(0, below);
+        price!.text = by?.Unit.Get<BossTrick>()?.Toll ?? "";
+        cost.SetActive(price.text != "" && Shown.Find(static mark => !mark.IsGoal && !mark.IsTurning && !mark.Spares && BossTrick.IsIn(mark)) == this);
+        cost.Position = Far < large ? Place - new Vector2(0, low * Radius) : BossTrick.HeroPlace + middle + beside * (Safe > 0 ? (BossTrick.HeroPlace - Place).Direction() : -Vector2.UnitY);
     }
 
     void Outline() => edge.Outline(Place, to);

@@ -12,6 +12,10 @@ public abstract partial class BossTrick
 
     bool hasCast;
 
+    /// <summary>So far below him he reads what it would cost.</summary>
+    const float below = 1.8f;
+    WordsView? price;
+
     /// <summary>It is ready for that, whatever its rest is, and nobody is hurried to a button. Tells whether the player has cast it in time.</summary>
     /// <param name="shows">Hears how much of the time is over.</param>
     protected async Task<bool> AwaitSkill(string words, float seconds, Action<float> shows)
@@ -24,7 +28,10 @@ public abstract partial class BossTrick
         Ask(Texts.Get("battle", words));
         (wanted, hasCast) = ((this, Texts.Get("battle", words)), false);
         for (var began = SkillClock.Now; Goes && !hasCast && SkillClock.Now < began + seconds && !BattleManager.IsDie(BattleManager.mainHero); await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        {
             shows((float)(SkillClock.Now - began) / seconds);
+            ShowPrice();
+        }
         ForgetSkill();
         return hasCast;
     }
@@ -32,5 +39,21 @@ public abstract partial class BossTrick
     /// <summary>The player has cast; tells whether it was for this.</summary>
     public bool TakeCast() => wanted.By == this && (hasCast = true);
 
-    void ForgetSkill() { if (wanted.By == this) wanted = default; }
+    void ShowPrice()
+    {
+        if (Toll is not { Length: > 0 } toll)
+        {
+            Forget(ref price);
+            return;
+        }
+        price ??= PoolService.Spawn<WordsView>(template + "price", HeroPlace);
+        price?.text = toll;
+        price?.Object.Position = HeroPlace - new Vector2(0, below);
+    }
+
+    void ForgetSkill()
+    {
+        Forget(ref price);
+        if (wanted.By == this) wanted = default;
+    }
 }

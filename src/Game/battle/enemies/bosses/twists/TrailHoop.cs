@@ -14,10 +14,6 @@ partial class TrailTrick
     /// <summary>He is in the middle of it.</summary>
     bool isHooped;
 
-    /// <summary>So far below him he reads what it would cost.</summary>
-    const float below = 1.8f;
-    WordsView? price;
-
     async Task<bool> Hoop()
     {
         isHooped = true;
@@ -30,17 +26,13 @@ partial class TrailTrick
         }
         var people = Gather();
         var rim = PoolService.Spawn<SkillTime>(ring, HeroPlace);
-        price = Toll > 0 ? PoolService.Spawn<WordsView>("GamePlay/VFX/VFX_ability/boss_price", HeroPlace) : null;
-        price?.text = $"−{U.FormatPercent(Toll / 100f)}";
         var isBlown = Goes && await AwaitSkill("blow_it_out", closes, part =>
         {
             rim?.Object.Position = HeroPlace;
             rim?.Age = part * (1 - tightest / hoop);
             Close(part);
-            price?.Object.Position = HeroPlace - new Vector2(0, below);
         });
         Forget(ref rim);
-        Forget(ref price);
         if (isBlown && people is { IsOver: false } && HasComeTo(people.Place, people.Radius) && BossMark.Lay(people.Place, tightest, 0) is { } gust)
         {
             HitOthers(gust);

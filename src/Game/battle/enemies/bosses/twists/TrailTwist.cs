@@ -85,7 +85,6 @@ partial class TrailTrick
     public override void OnDisable()
     {
         base.OnDisable();
-        Forget(ref price);
         (isFed, isSnackKnown, isHooped, isRidden, fire, Round) = (false, false, false, false, null, default);
         missing.Clear();
     }
