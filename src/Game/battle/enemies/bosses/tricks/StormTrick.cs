@@ -14,7 +14,7 @@ public sealed partial class StormTrick : PlacesTrick
     const float crowded = 1.3f;
 
     protected override string Costs => isOutside ? "outside_calm" : "struck";
-    protected override string? Praise => Get<BossActs>() is { IsLast: true } ? null : isCaught ? "tower_got_it" : base.Praise;
+    protected override string? Praise => Get<BossActs>() is { IsLast: true } ? null : hasNodded ? "nodded" : isCaught ? "tower_got_it" : base.Praise;
 
     /// <summary>Whoever is nearer than that to a calm is in it by chance.</summary>
     const float rides = 1.6f;
@@ -56,7 +56,11 @@ public sealed partial class StormTrick : PlacesTrick
         rod = null;
     }
 
-    protected override Task<bool> Play(int level) => !IsThunder ? InARow(level, i => (isEye = i % 2 == 1) ? Bolt() : Storm()) : IsSleepless ? FirstSheep() : Thunder();
+    protected override Task<bool> Play(int level)
+    {
+        hasNodded = false;
+        return !IsThunder ? InARow(level, i => (isEye = i % 2 == 1) ? Bolt() : Storm()) : IsSleepless ? FirstSheep() : Thunder();
+    }
 
     async Task<bool> Storm()
     {

@@ -9,18 +9,17 @@ partial class StormTrick
     /// <summary>It is the turn of the one sheep; who has no skill brings him the other one, too.</summary>
     bool IsSleepless => IsThunder && (Get<BossActs>() is { IsAgain: false } || !HasSkill);
 
+    /// <summary>He has counted it.</summary>
+    bool hasNodded;
+
     async Task<bool> FirstSheep()
     {
         (isEye, rod, Lies, flock) = (false, null, 1, new([Near]));
         await Fetch();
-        (var isCounted, Lies) = (Step > 0, 0);
+        (hasNodded, Lies) = (Step > 0, 0);
         SendHome();
-        if (isCounted)
-        {
-            PoolService.Despawn(Above("yawn"), nods);
-            BossWords.Tell(Texts.Get("battle", "nodded"), saved);
-        }
-        if (isCounted || !Goes) return false;
+        if (hasNodded) PoolService.Despawn(Above("yawn"), nods);
+        if (hasNodded || !Goes) return false;
         isEye = true;
         return await Bolt("shield_hop");
     }

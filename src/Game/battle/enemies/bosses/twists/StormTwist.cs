@@ -13,6 +13,9 @@ partial class StormTrick
     /// <summary>How large his lightning is, and seconds until the first and between two.</summary>
     const float narrow = 1.5f, first = 2.5f, rests = 1.2f;
 
+    /// <summary>Who is so far out of it may have to go back that way: it falls in so many seconds, and until then nothing sends him there.</summary>
+    const float clear = .4f, falls = .3f;
+
     /// <summary>Seconds for which none finds him there after he was sent: nobody waits there for the end of the night.</summary>
     const float spares = 2.5f;
 
@@ -29,7 +32,7 @@ partial class StormTrick
     protected override async Task<bool> Twist()
     {
         (isEye, rod) = (false, null);
-        var (until, thunders, sent) = (SkillClock.Now + grazes, SkillClock.Now + first, double.NegativeInfinity);
+        var (until, thunders, next, sent) = (SkillClock.Now + grazes, SkillClock.Now + first, 0d, double.NegativeInfinity);
         Prepare(grazes);
         if (Kept < sheep) flock ??= new(InPairs(Pastures));
         var (there, bolt, isFound, isLed) = ((BossMark?)null, (BossMark?)null, false, false);
@@ -43,10 +46,15 @@ partial class StormTrick
                 (bolt, thunders) = (null, SkillClock.Now + rests);
             }
             if (SkillClock.Now < thunders) continue;
-            bolt ??= BossMark.Lay(HeroPlace, Large(narrow), Warned(leaves));
+            if (bolt == null)
+            {
+                bolt = BossMark.Lay(HeroPlace, Large(narrow), Warned(leaves));
+                next = (bolt?.Bursts ?? SkillClock.Now) + rests;
+            }
+            if (bolt?.Covers(HeroPlace, clear) == false) bolt.Hurry(falls);
             if (SkillClock.Now < bolt?.Bursts) continue;
             isFound = await Strike(bolt);
-            (bolt, thunders) = (null, SkillClock.Now + rests);
+            (bolt, thunders) = (null, next);
         }
         there?.End();
         bolt?.End();
@@ -57,7 +65,7 @@ partial class StormTrick
     void ShowWay(ref BossMark? there, ref bool isLed)
     {
         if (isLed != (isLed = flock is { IsLed: true })) Forget(ref there);
-        if (!IsAimedAt && (isLed ? Object.Position : flock?.Grazing) is { } place)
+        if (!IsAimedAt && (isLed ? Object.Position : flock?.Grazing) is { } place && !BossMark.Shown.Exists(mark => !mark.IsGoal && mark.Place.AwayFrom(HeroPlace, place) < mark.Radius))
         {
             there ??= BossMark.LayGoal(place, isLed ? Flock.TakesOff : Flock.Touches, BossGuests.ever, BossMark.There);
             there?.MoveTo(place);
