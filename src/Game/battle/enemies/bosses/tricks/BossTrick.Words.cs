@@ -80,7 +80,7 @@ public abstract partial class BossTrick
 
     void Heed(bool isAnswer)
     {
-        if (Get<Pupil>() == null && (!isAnswer || misses == 0 && IsHisDoing)) PlayerBosses.Heed(orders, isAnswer);
+        if (Get<Pupil>() == null && (!isAnswer || misses == 0 && IsHisDoing && Price == null)) PlayerBosses.Heed(orders, isAnswer);
         orders.Clear();
     }
 

@@ -335,7 +335,10 @@ public abstract partial class BossTrick : Component
 
     /// <summary>Whom only luck has kept out of it is not praised; what the boss has done to himself is always told.</summary>
     string? Earned => Price != null || IsHisDoing ? Told : null;
-    bool IsHisDoing => isBackfired || isInDanger && !hasLain && Led > threatens;
+    bool IsHisDoing => isBackfired || isInDanger && !hasLain && (Led > threatens || HasStayed);
+
+    /// <summary>That was asked of him.</summary>
+    protected virtual bool HasStayed => false;
 
     /// <summary>He reads it all the same, or stars would come from nowhere.</summary>
     string? Luck => seesStars && Acts is { IsLast: false } ? Texts.Get("battle", "missed_you") : null;

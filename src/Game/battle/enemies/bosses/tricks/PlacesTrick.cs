@@ -299,6 +299,7 @@ public sealed partial class CandleTrick : PlacesTrick
             }
             if (part < 1) continue;
             candle.Play(isOut);
+            CrossOut([among.Place]);
             PassBy();
             Ask(null);
         }

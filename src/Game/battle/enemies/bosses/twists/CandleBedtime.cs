@@ -23,6 +23,9 @@ partial class CandleTrick
 
     bool IsBedtime => Get<BossActs>() is { story: BossStory.Bedtime, IsStory: true };
 
+    /// <summary>After that she begins anew.</summary>
+    protected override bool HasStayed => isBedtime && !hasFetched && Get<BossActs>() is { IsLast: false };
+
     protected override string Backfired => "surprise";
 
     public override void OnDisable()

@@ -56,11 +56,16 @@ partial class CandleTrick
     protected override string Missed => Texts.Get("battle", "candle_missed");
     protected override string Shared => Get<BossActs>() is { IsLast: true } ? "tucked_in" : base.Shared;
 
-    protected override Task<bool> Twist() => StepByStep(() =>
+    protected override Task<bool> Twist()
     {
-        left = Steps - Kept;
-        return IsLastOne ? StealUp() : IsJourney ? Lead(Way()) : BlowOut();
-    });
+        // her candles hold none of it any more
+        (hasLent, hasDrunk) = (false, false);
+        return StepByStep(() =>
+        {
+            left = Steps - Kept;
+            return IsLastOne ? StealUp() : IsJourney ? Lead(Way()) : BlowOut();
+        });
+    }
 
     async Task<bool> BlowOut()
     {
