@@ -544,7 +544,7 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
                 if (casts && BossActs.IsSkillWanted && skill is { IsResting: false, isInDuration: false }) skill.Active();
             }
             Host.Step();
-            isDizzy |= trick is { IsDizzy: true, isBackfired: true };
+            isDizzy |= acts.IsAgain && trick is { IsDizzy: true, isBackfired: true };
         }
         Joystick.Stick = default;
         Assert.Equal((act + 1, casts, casts), (acts.Act, found == 0, isDizzy));

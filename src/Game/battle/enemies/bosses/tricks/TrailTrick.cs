@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// The ground bursts wherever the hero has just been, again and again: he has to keep on walking, and not back. The second time it closes around him, and his skill blows it out.
-/// Each time the boss's own people watch: who rides past them with the fire behind him, or blows it out beside them, gives it to them as well.
+/// If enough of the boss's own people are near they watch: who rides past them with the fire behind him, or blows it out beside them, gives it to them as well. Else he can have it himself.
 /// </summary>
 public sealed partial class TrailTrick : BossTrick
 {
@@ -33,9 +33,29 @@ public sealed partial class TrailTrick : BossTrick
     {
         if (IsHungry) return Dinner();
         if (Get<BossActs>() is { IsAgain: true } && HasSkill) return Hoop();
-        Prepare(gap * number);
-        Gather();
+        Prepare(gap * number + warning);
+        feet = Gather() == null && Get<BossActs>() != null ? LayFeet() : null;
         return Burn(number + more * (level - 1), gap, static () => false);
+    }
+
+    /// <summary>Where too few of his people watch he can have it himself: who rides past his feet leaves the fire there.</summary>
+    BossMark? feet;
+
+    BossMark? LayFeet()
+    {
+        var place = PlacesTrick.At(Object.Position, WeakSide.Wide, static place => !HasReached(place, 2 * WeakSide.Wide));
+        var mark = BossMark.LayGoal(place, WeakSide.Wide, BossGuests.ever, "GamePlay/VFX/VFX_ability/boss_own_fire");
+        mark?.Object.GetBelow<PictureView>()?.Picture = Portrait.Of($"unit-{boss!.UnitId}", "main=red");
+        mark?.Object.GetBelow<WordsView>()?.text = Texts.Get("battle", "means_longer");
+        return mark;
+    }
+
+    protected override void OnStruck(BossMark mark)
+    {
+        if (feet is not { IsOver: false } him || !mark.Covers(him.Place)) return;
+        Tick(him.Place);
+        him.End();
+        Backfire();
     }
 
     /// <param name="ends">Nothing burns any more.</param>
