@@ -154,6 +154,39 @@ public sealed class BossWordsTests : AnyBoss
         Assert.Equal([true, true, false, false, true], read);
     }
 
+    /// <summary>Also in a later fight. The third one is missed.</summary>
+    [Fact]
+    public void Who_has_followed_an_order_at_the_first_try_only_sees_its_picture_until_he_misses_it()
+    {
+        List<bool> read = [];
+        for (var fight = 0; fight < 2; fight++)
+        {
+            using var battle = Battle.Start(102001, player: fight == 0 ? null : static () => PlayerBosses.Heed([BossTrick.Answer(100007)], isAnswer: true));
+            battle.GoNight();
+            CheatService.isCheatBossGuild = true;
+            var hero = BattleManager.mainHero!;
+            Boss(battle, 100007, new(0, 17)).Stay();
+            hero.UnitTransform.Position = new(0, 12);
+            BattleManager.BonusStats(hero, RPGStatType.Attack, new(RPGStatModType.BasePercent, -1, battle));
+            var (rings, age) = (0, 0);
+            for (var step = 0; step < 60 * 120 && rings < 4; step++)
+            {
+                age = BossMark.Shown.Exists(static mark => mark is { IsGoal: false, IsTurning: false }) ? age + 1 : 0;
+                if (age > 0 && rings == 3) hero.UnitTransform.Position = BossMark.Shown.Find(static mark => !mark.IsGoal)!.Place;
+                var at = hero.UnitTransform.Position;
+                Joystick.Stick = age == 0 ? (new Vector2(0, 12) - at).UpTo(1) : age > 18 && rings != 3 ? (Answer(at) - at).UpTo(1) : default;
+                hero.ResetHealth();
+                BattleManager.mainBuilding!.ResetHealth();
+                Host.Step();
+                if (age != 18) continue;
+                rings++;
+                read.Add(BossWords.Now == BossTrick.Answer(100007));
+            }
+            Joystick.Stick = default;
+        }
+        Assert.Equal([true, false, false, true, false, false, false, true], read);
+    }
+
     [Fact]
     public void A_boss_says_the_same_only_once_a_fight()
     {
