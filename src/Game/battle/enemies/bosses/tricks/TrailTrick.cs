@@ -38,12 +38,13 @@ public sealed partial class TrailTrick : BossTrick
         return Burn(number + more * (level - 1), gap, static () => false);
     }
 
-    /// <summary>Where too few of his people watch he can have it himself: who rides past his feet leaves the fire there.</summary>
+    /// <summary>Where too few of his people watch he can have it himself: who rides past his feet leaves the fire there. They lie so far from where it begins that both can be read.</summary>
     BossMark? feet;
+    const float apart = 3;
 
     BossMark? LayFeet()
     {
-        var place = PlacesTrick.At(Object.Position, WeakSide.Wide, static place => !HasReached(place, 2 * WeakSide.Wide));
+        var place = PlacesTrick.At(Object.Position, WeakSide.Wide, static place => !HasReached(place, apart));
         var mark = BossMark.LayGoal(place, WeakSide.Wide, BossGuests.ever, "GamePlay/VFX/VFX_ability/boss_own_fire");
         mark?.Object.GetBelow<PictureView>()?.Picture = Portrait.Of($"unit-{boss!.UnitId}", "main=red");
         mark?.Object.GetBelow<WordsView>()?.text = Texts.Get("battle", "means_longer");
