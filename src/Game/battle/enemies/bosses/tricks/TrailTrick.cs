@@ -53,11 +53,14 @@ public sealed partial class TrailTrick : BossTrick
 
     protected override void OnStruck(BossMark mark)
     {
-        if (feet is not { IsOver: false } him || !mark.Covers(him.Place)) return;
-        Tick(him.Place);
-        him.End();
+        if (!IsAtFeet(mark.Place)) return;
+        Tick(feet!.Place);
+        feet.End();
         Backfire();
     }
+
+    /// <summary>What burns there burns him.</summary>
+    bool IsAtFeet(Vector2 place) => feet is { IsOver: false } && Vector2.Distance(place, feet.Place) < radius + WeakSide.Wide;
 
     /// <param name="ends">Nothing burns any more.</param>
     async Task<bool> Burn(int count, float gap, Func<bool> ends)
@@ -66,6 +69,8 @@ public sealed partial class TrailTrick : BossTrick
         laid.Clear();
         while (Goes && !isFound && !ends() && (count > 0 || laid.Count > 0))
         {
+            // gold counts as long as it lies there
+            if (count == 0 && IsAtFeet(HeroPlace) && !laid.Exists(mark => IsAtFeet(mark.Place))) count = 1;
             if (count > 0 && SkillClock.Now >= Math.Max(next, rests) && !IsCalled)
             {
                 (count, next) = (count - 1, next + gap);
