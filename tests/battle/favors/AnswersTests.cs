@@ -95,10 +95,11 @@ public sealed class AnswersTests
         var hero = BattleManager.mainHero!;
         var boss = battle.Enemy(FavorService.Boss, hero.UnitTransform.Position + new Vector2(0, 8));
         EventGamePlayManager.Emit(EventName.GamePlay.BossSpawn, boss);
-        var counted = 0;
+        // his own people are at the houses at once: they set out so late that the town would not stand until then
+        var (counted, his) = (0, Guests[^1].enemyId);
         for (var second = 0; second < 90 && counted < 2; second++)
         {
-            foreach (var building in BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && !one.isDependency)) if (BattleManager.enemyList.Count < 60) battle.Enemy(at: building.UnitTransform.Position + new Vector2(0, -1.5f), level: 8);
+            foreach (var building in BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && !one.isDependency)) if (BattleManager.enemyList.Count < 60) battle.Enemy(his, building.UnitTransform.Position + new Vector2(0, -1.5f), 8);
             if (second % 8 == 4) boss.Observer.Emit(UnitEventName.LampOut, 1);
             battle.Run(1);
             counted = Math.Max(counted, Seen().Select(static number => int.TryParse(number, out var many) ? many : 0).DefaultIfEmpty().Max());
