@@ -15,7 +15,8 @@ public sealed class BestChoicesTests
         if (arePosted) Scenes.FindAll<PostSign>().First(static sign => sign.opacity == 1).Touch.Click!(new());
         battle.Run(1);
         battle.GoNight();
-        for (var second = 0; second < 36; second++)
+        // until the last crowd has been there
+        for (var second = 0; second < 58; second++)
         {
             BattleManager.mainHero!.UnitTransform.Position = new(0, 60);
             foreach (var house in VictoryStars.Town) house.HealthChange(1e9f);

@@ -169,18 +169,21 @@ sealed class SmallPlayer
         Joystick.Stick = default;
     }
 
-    /// <summary>Presses a sign as soon as it is there, and gives the soldiers the time to arrive.</summary>
+    /// <summary>Presses the sign of the road that costs most, and gives the soldiers the time to arrive.</summary>
     void Post()
     {
         promised = "";
         Send(ModeService.CenterPoint + new Vector2(0, -3));
-        PostSign? sign = null;
-        for (var seconds = 0; seconds < patience && (sign = Scenes.FindAll<PostSign>().FirstOrDefault(static sign => sign.IsActive && sign.opacity == 1)) == null; seconds++) Wait(1);
-        if (sign == null) return;
+        for (var seconds = 0; seconds < patience && !Signs().Any(); seconds++) Wait(1);
+        // the second one comes after the first
+        Wait(1);
+        if (Signs().MaxBy(static sign => int.TryParse(sign.words.text.Trim('−', '%'), out var light) ? light : 0) is not { } sign) return;
         sign.Touch.Click!(new());
         Wait(1);
         promised = sign.words.text.Replace('\n', ' ');
         Wait(arrive);
+
+        static IEnumerable<PostSign> Signs() => Scenes.FindAll<PostSign>().Where(static sign => sign.IsActive && sign.opacity == 1);
     }
     const float patience = 5, arrive = 12;
     string promised = "";

@@ -146,7 +146,7 @@ public sealed class RoadGuardTests : AnyHud
     }
 
     /// <summary>The hero only watches: they take what the day has shown, and time for it. Each crowd is called out before it drinks, from where it comes.</summary>
-    [Theory, InlineData(101005, 2), InlineData(102005, 2), InlineData(103005, 3), InlineData(104005, 2), InlineData(105005, 2), InlineData(106005, 3)]
+    [Theory, InlineData(101005, 2), InlineData(102005, 2), InlineData(103005, 3), InlineData(104005, 2), InlineData(105005, 3), InlineData(106005, 3)]
     public void Thieves_are_called_out_crowd_by_crowd_and_take_what_was_foretold(int stage, int crowds)
     {
         using var battle = Start(stage);

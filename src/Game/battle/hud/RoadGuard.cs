@@ -259,6 +259,7 @@ public sealed partial class RoadGuard : BattleListener
         foreach (var guest in thieves.Keys) if (guest.Thirst <= 0) full.Add(guest);
         Look();
         Announce();
+        Siege.Next = isKept ? Awaited?.Guest : null;
         if (posts.Count == 0 && !isKept) return;
         held = 0;
         before.Clear();

@@ -21,7 +21,7 @@ static class Siege
 
     static double began, until, waits = -pause, hears;
 
-    static readonly Listeners battle = new() { { EventName.GamePlay.Struck, LookUp }, { EventName.GamePlay.CastleThreatened, Call }, { EventName.GamePlay.FinishNight, Forget } };
+    static readonly Listeners battle = new() { { EventName.GamePlay.Struck, LookUp }, { EventName.GamePlay.CastleThreatened, static _ => Call() }, { EventName.GamePlay.FinishNight, Forget } };
 
     sealed class Service() : BattleService(static () => battle.Begin(EventGamePlayManager), static () =>
     {
@@ -29,7 +29,7 @@ static class Siege
         Forget();
     });
 
-    static void Forget() => (began, until, waits, hears, First, next) = (0, 0, -pause, 0, null, null);
+    static void Forget() => (began, until, waits, hears, First, Next) = (0, 0, -pause, 0, null, null);
 
     public static bool IsOn => Time.Now < until && !Audience.IsOn;
 
@@ -39,11 +39,11 @@ static class Siege
     /// <summary>One of them, as long as he is there.</summary>
     public static EnemyDataContainer? First { get; private set; }
 
-    /// <summary>The first of those who come for the light before a boss: the hero meets him outside.</summary>
-    static EnemyDataContainer? next;
+    /// <summary>The first of the crowd that is called out before a boss: the hero meets it outside, and leaves the few who drink already.</summary>
+    public static EnemyDataContainer? Next { private get; set; }
 
     /// <summary>To there the hero is led: to one of them, or to the keep, wherever they will come from.</summary>
-    public static UnitBattleInterface? Goal => First ?? (BattleManager.IsDie(next) ? null : next) ?? BattleManager.mainBuilding;
+    public static UnitBattleInterface? Goal => (BattleManager.IsDie(Next) ? null : Next) ?? First ?? BattleManager.mainBuilding;
 
     static bool IsHeroWithin(float far, Vector2 place) => !BattleManager.IsDie(BattleManager.mainHero) && Vector2.Distance(BattleManager.mainHero.UnitTransform.Position, place) < far;
 
@@ -76,12 +76,6 @@ static class Siege
 
     /// <summary>The hero is called there.</summary>
     public static void Call() => (began, until, waits, hears) = (Time.Now, Time.Now + turn, Time.Now + turn, SkillClock.Now + heard);
-
-    static void Call(Vector2 crowd)
-    {
-        Call();
-        next = BattleManager.IsKept ? BattleManager.enemyList.MinBy(one => Vector2.DistanceSquared(one.UnitTransform.Position, crowd)) : null;
-    }
 
     /// <summary>From time to time.</summary>
     public static void Watch(UnitBattleInterface keep)
