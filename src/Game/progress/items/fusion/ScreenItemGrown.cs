@@ -30,7 +30,8 @@ public sealed class ScreenItemGrown : ModalGeneric<ItemGrownProperty>
         var help = ItemFeature.Worth(Grown) > ItemFeature.Worth(ItemService.GetEquip(ItemService.ItemTypeEnum(Grown.id))) ? ItemFeature.PutOn(Grown, isTold: true) : null;
         // beside what he wears, else beside what it was
         var gain = help?.Words ?? ItemFeature.DescribeGain(Grown, ItemFeature.Worth(Property.before), ItemFeature.Worth(Grown));
-        words.text = $"{gain}\n{ItemService.GetWeaponConfig(Grown.id)?.GetItemPerkConfig((Rarity)Grown.rarity)?.GetLocalize(Grown.id)}";
+        // it stands on the night, not on paper
+        words.text = $"{gain}\n{ItemService.GetWeaponConfig(Grown.id)?.GetItemPerkConfig((Rarity)Grown.rarity)?.GetLocalize(Grown.id)}".Replace(ColorUtils.Green, ColorUtils.GreenSoft);
         wear.Object.SetActive(help != null);
         wear.text = help?.Press ?? "";
         wear.Clicked = () =>
