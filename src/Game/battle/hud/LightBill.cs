@@ -30,8 +30,11 @@ public sealed class LightBill
     const float swallowed = .5f;
     float drunk;
 
+    /// <summary>No more of what guests have taken comes home in a night: whoever has let them all pass is not saved by a few good answers at last.</summary>
+    const float most = .2f;
+
     /// <summary>What bosses have of it, also from their guests: that can come home.</summary>
-    public float OfBosses => Math.Max(0, Taken - (1 - Handed) * robbed - swallowed * drunk);
+    public float OfBosses => Math.Max(0, Math.Min(Taken - (1 - Handed) * robbed - swallowed * drunk, most + drunk - WonBack));
 
     /// <summary>All of it, what was lent to the hero at last.</summary>
     public List<LightPart> Parts
