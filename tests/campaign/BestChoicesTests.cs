@@ -12,7 +12,7 @@ public sealed class BestChoicesTests
         Town.GrowInPart();
         Town.GoTo(ModeService.GetCurrentWorldMapConfig()!.GetMaxWave());
         battle.Run(8);
-        if (arePosted) Scenes.FindAll<PostSign>().First(static sign => sign.opacity == 1).Touch.Click!(new());
+        if (arePosted) Assert.NotNull(PostSignTests.PostAll());
         battle.Run(1);
         battle.GoNight();
         // until the last crowd has been there

@@ -393,5 +393,9 @@ public sealed class ResearchTests
         battle.Build(31001, 3);
         battle.Build(34001, 2);
         Assert.Equal([false, false, false, true], BuildingService.Choices(tower).Select(form => BuildingService.IsLocked(tower, form)));
+        PickStraitManager.ShowStrait(tower).Forget();
+        battle.Run(1);
+        Scenes.FindAll<PickStraitNewView>()[3].Touch.Hint!(true);
+        Assert.Contains(Scenes.FindAll<TooltipView>(), static told => told.text.text == Texts.Get("gameplay", "build_fail_lock_trait"));
     }
 }

@@ -169,7 +169,7 @@ sealed class SmallPlayer
         Joystick.Stick = default;
     }
 
-    /// <summary>Presses the sign of the road that costs most, and gives the soldiers the time to arrive.</summary>
+    /// <summary>Presses the faces on the sign of the road that costs most, and gives the soldiers the time to arrive.</summary>
     void Post()
     {
         promised = "";
@@ -178,7 +178,7 @@ sealed class SmallPlayer
         // the second one comes after the first
         Wait(1);
         if (Signs().MaxBy(static sign => int.TryParse(sign.words.text.Trim('−', '%'), out var light) ? light : 0) is not { } sign) return;
-        sign.Touch.Click!(new());
+        foreach (var face in sign.Object.GetAll<PostSquad>()) if (!face.IsThere) face.Touch.Click!(new());
         Wait(1);
         promised = sign.words.text.Replace('\n', ' ');
         Wait(arrive);

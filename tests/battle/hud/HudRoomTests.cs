@@ -84,6 +84,7 @@ public sealed class HudRoomTests : AnyWindow
                 {
                     var half = Fonts.Measure(words.font, words.size * words.Object.LocalScale.X, words.text) / 2;
                     Assert.True(MathF.Abs(words.Object.Position.X - Camera.Position.X) + half < Camera.Half.X, $"{words.text} is cut");
+                    if (Wide.IsNow) Assert.InRange(Camera.ToWindow(words.Object.Position + new Vector2(half, 0)).X, 0, Screen.Size.X - Scenes.Find<HudRoom>()!.Buttons);
                 });
                 battle.Run(.55f);
                 var read = Scenes.FindAll<WordsView>().FindAll(static words => words.matters == 3).ConvertAll(static words =>

@@ -19,6 +19,24 @@ public sealed class KeepAlarmTests : AnyHud
         if (isTold) Assert.Contains(kind == 11001 ? Texts.Get("battle", "castle_threatened") : Texts.Get("battle", "from_south"), warning.words.text, StringComparison.Ordinal);
     }
 
+    /// <summary>Whatever road he came by, he is read where he stands, and the others who are still to come later.</summary>
+    [Fact]
+    public void The_alarm_names_him_to_whom_the_arrows_lead()
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var keep = BattleManager.mainBuilding!.UnitTransform.Position;
+        BattleManager.mainHero!.UnitTransform.Position = keep + new Vector2(20, 0);
+        var thief = battle.Enemy(14001, keep - new Vector2(0, 3));
+        thief.CameFrom = keep + new Vector2(0, 30);
+        for (var i = 0; i < 8; i++) battle.Enemy(14001, keep + new Vector2(i, 25));
+        var warning = Scenes.Find<CastleUnderAttackWarning>()!;
+        for (var second = 0; second < 8 && LastNight.Hits == 0; second++) battle.Run(1);
+        battle.Run(.5f);
+        Assert.Equal((thief, 14001, true), (Scenes.Find<WayToFight>()!.Fight, warning.attacker.Named, warning.banner.IsActive));
+        Assert.Equal(Texts.Get("battle", "castle_bitten", Texts.Get("unit", "unit_14001"), Texts.Get("battle", "from_south")), warning.words.text);
+    }
+
     [Theory, InlineData(1080, 1920, .8f, true, false), InlineData(1080, 1920, .3f, false, true), InlineData(1920, 1080, .8f, true, false), InlineData(1920, 1080, .3f, true, true)]
     public void Beside_a_boss_the_banner_of_the_keep_comes_when_little_is_left_and_upright_in_place_of_his_bar(int width, int height, float left, bool isBoss, bool isKeep)
     {

@@ -20,8 +20,7 @@ public sealed class RoadGuardTests : AnyHud
     public void Posted_soldiers_stop_as_many_as_the_sign_has_promised(int stage)
     {
         using var battle = Start(stage);
-        var sign = Scenes.FindAll<PostSign>().First(static sign => sign.opacity == 1);
-        sign.Touch.Click!(new());
+        var sign = PostSignTests.PostAll()!;
         battle.Run(12);
         var said = Regex.Matches(sign.why.text, @"\d+").Select(static number => int.Parse(number.Value)).ToList();
         battle.GoNight();
@@ -34,12 +33,34 @@ public sealed class RoadGuardTests : AnyHud
         Assert.Contains(Scenes.Find<RoadGuard>()!.Tolls, road => road.All == said[1] && road.Stopped >= said[0]);
     }
 
+    /// <summary>So one compares two roads: the same squad may be worth more on the other.</summary>
+    [Theory, InlineData(102005), InlineData(103005)]
+    public void A_face_says_what_its_squad_spares_the_road(int stage)
+    {
+        using var battle = Start(stage);
+        var compared = 0;
+        foreach (var sign in Scenes.FindAll<PostSign>().FindAll(static sign => sign.opacity == 1))
+            for (var one = 0; one < sign.Object.GetAll<PostSquad>().Count; one++)
+            {
+                var face = sign.Object.GetAll<PostSquad>()[one];
+                var (cost, gain) = (Number(sign.words.text), Number(face.gain.text));
+                if (face.IsThere || face.gain.text.Contains('%') != sign.words.text.Contains('%')) continue;
+                face.Touch.Click!(new());
+                Assert.Equal(cost - gain, Number(sign.words.text));
+                if (gain > 0) compared++;
+                face.Touch.Click!(new());
+            }
+        Assert.InRange(compared, 2, 20);
+
+        static int Number(string text) => int.TryParse(Regex.Match(text, @"\d+").Value, out var number) ? number : 0;
+    }
+
     /// <summary>The fence behind the flag leads nobody around it: they come through its gate, which still stands then.</summary>
     [Theory, InlineData(101005), InlineData(102005)]
     public void Whoever_is_one_too_many_walks_past_the_flag_and_through_the_gate(int stage)
     {
         using var battle = Start(stage);
-        Scenes.FindAll<PostSign>().First(static sign => sign.opacity == 1).Touch.Click!(new());
+        PostSignTests.PostAll();
         var flag = RoadGuard.Halls.Select(RoadGuard.PostOf).First(static place => place != null)!.Value;
         battle.GoNight();
         var keep = ModeService.CenterPoint;
@@ -92,7 +113,7 @@ public sealed class RoadGuardTests : AnyHud
         using var battle = Start(stage);
         var seen = Scenes.Find<StarsLeft>()!.forecast;
         var before = Light();
-        Scenes.FindAll<PostSign>().FirstOrDefault(static sign => sign.opacity == 1)?.Touch.Click!(new());
+        PostSignTests.PostAll();
         EconomyInGameService.SetCoin(1000);
         foreach (var building in BuildingService.buildingDict.Values.Where(static one => RoadGuard.Turn(one) >= 0).ToList())
         {
@@ -169,14 +190,20 @@ public sealed class RoadGuardTests : AnyHud
         Assert.Equal(crowds, calls.Count);
     }
 
+    /// <summary>All who defend the hold are as strong as those who come.</summary>
+    void Strengthen()
+    {
+        var level = ModeService.GetSpawnDataByWave()!.enemies.Max(static enemy => enemy.enemyLevel);
+        foreach (var stat in (ReadOnlySpan<RPGStatType>)[RPGStatType.Attack, RPGStatType.Health])
+            LastingBonuses.Add(this, static unit => unit is not EnemyDataContainer, stat, new(RPGStatModType.BasePercent, U.GetPowerAt(level) - 1));
+    }
+
     /// <summary>Nobody is posted anywhere, and the hero waits for the boss.</summary>
     [Theory, InlineData(102005), InlineData(103005), InlineData(104005), InlineData(105005), InlineData(106005)]
     public void Before_a_boss_comes_no_more_is_lost_than_the_day_has_shown(int stage)
     {
         using var battle = Start(stage);
-        var level = ModeService.GetSpawnDataByWave()!.enemies.Max(static enemy => enemy.enemyLevel);
-        foreach (var stat in (ReadOnlySpan<RPGStatType>)[RPGStatType.Attack, RPGStatType.Health])
-            LastingBonuses.Add(this, static unit => unit is not EnemyDataContainer, stat, new(RPGStatModType.BasePercent, U.GetPowerAt(level) - 1));
+        Strengthen();
         battle.Run(1);
         var shown = new RoadForecast();
         battle.GoNight();
@@ -190,11 +217,12 @@ public sealed class RoadGuardTests : AnyHud
         Assert.InRange(VictoryStars.TownNow.Fallen, 0, shown.Houses + 1);
     }
 
-    /// <summary>Nobody helps them, but the hero is called before the first bite.</summary>
-    [Fact]
-    public void Houses_fall_that_were_marked_by_day()
+    /// <summary>Nobody helps them, however strong the town is, but the hero is called before the first bite.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Houses_fall_that_were_marked_by_day(bool isStrong)
     {
         using var battle = Start(102005);
+        if (isStrong) Strengthen();
         var forecast = new RoadForecast();
         var marked = forecast.Ruins().Keys.ToHashSet();
         Assert.Equal((forecast.Houses, forecast.Houses), (marked.Count, Scenes.FindAll<HouseInDanger>().Count(static mark => mark.opacity == 1)));
@@ -205,7 +233,8 @@ public sealed class RoadGuardTests : AnyHud
             BattleManager.mainBuilding!.HealthChange(1e9f);
             battle.Run(1);
             isBitten |= marked.Any(static house => house.CurrentHealth < house.MaxHealth);
-            isCalled |= !isBitten && Raid.GivesTime;
+            // a strong house lasts longer, and so he has time
+            isCalled |= (isStrong || !isBitten) && Raid.GivesTime;
         }
         Assert.True(isCalled);
         Assert.Equal(marked, VictoryStars.Town.Where(static house => house.buildingData.isDie).ToHashSet());

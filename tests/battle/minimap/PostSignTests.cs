@@ -24,12 +24,22 @@ public class PostSignTests : AnyHud
         battle.Run(1);
     }
 
+    static void TapFaces(Battle battle, PostSign sign) { foreach (var face in sign.Object.GetAll<PostSquad>()) Tap(battle, face); }
+
+    /// <summary>Sends all there whom the first sign shows.</summary>
+    internal static PostSign? PostAll()
+    {
+        var first = Scenes.FindAll<PostSign>().Find(static sign => sign.opacity == 1);
+        foreach (var face in first?.Object.GetAll<PostSquad>() ?? []) if (!face.IsThere) face.Touch.Click!(new());
+        return first;
+    }
+
     static bool[] Posted(BuildingDataContainer[] halls) => Array.ConvertAll(halls, static hall => MiniMapService.PostOf(hall.UniqueId) is { IsAway: true });
 
     static float Farthest(BuildingDataContainer hall, Vector2 from) => BattleManager.allyList.Where(troop => troop.BuildingSpawnUniqueId == hall.UniqueId).Max(troop => Vector2.Distance(troop.UnitTransform.Position, from));
 
     [Fact]
-    public void A_press_posts_one_squad_or_all_at_the_empty_road_and_another_one_sends_them_home()
+    public void A_press_on_a_face_posts_its_squad_or_sends_it_home_and_one_beside_it_only_tells_how()
     {
         using var battle = Start(out var sign, out var halls);
         Assert.Equal((1, false), (sign.opacity, TooltipView.IsRead));
@@ -37,8 +47,10 @@ public class PostSignTests : AnyHud
         Tap(battle, faces[1]);
         Assert.Equal([false, true], Posted(halls));
         Tap(battle, faces[1]);
-        Assert.Equal([false, false], Posted(halls));
         Tap(battle, sign.words);
+        Assert.Equal([false, false], Posted(halls));
+        Assert.Contains(Scenes.FindAll<TooltipView>(), told => told.text.text == sign.why.text);
+        TapFaces(battle, sign);
         Assert.Equal([true, true], Posted(halls));
         battle.Run(15);
         var posts = Array.ConvertAll(halls, static hall => MiniMapService.PostOf(hall.UniqueId)!.Value.Place);
@@ -61,7 +73,7 @@ public class PostSignTests : AnyHud
         Assert.All([-1, 0, 1], side => Assert.True(PathGrid.Current!.IsFree(post + new Vector2(0, side))));
     }
 
-    /// <summary>He presses where he has seen it, also a single face, and nobody rides there.</summary>
+    /// <summary>He presses a face where he has seen it, and nobody rides there.</summary>
     [Theory, InlineData(1280, 720), InlineData(540, 960)]
     public void A_press_where_the_sign_appeared_means_it_all_day(int width, int height)
     {
@@ -69,7 +81,7 @@ public class PostSignTests : AnyHud
         EconomyInGameService.SetCoin(1000);
         battle.Run(2);
         var hero = BattleManager.mainHero!.UnitTransform;
-        var (all, second) = (sign.words.OnWindow.Centre, sign.Object.GetAll<PostSquad>()[1].OnWindow.Centre);
+        var faces = sign.Object.GetAll<PostSquad>().ConvertAll(static face => face.OnWindow.Centre);
         List<string> lost = [];
         Check("as it is");
         foreach (var slot in PressedThings.Signs.Where(static slot => !slot.data!.Is(UnitTag.SmallWall)).ToList())
@@ -98,14 +110,14 @@ public class PostSignTests : AnyHud
 
         void Check(string when)
         {
-            foreach (var at in (Vector2[])[second, all])
+            for (var one = 0; one < faces.Count; one++)
             {
+                var at = faces[one];
                 var (before, goal) = (Posted(halls), Joystick.Goal);
                 Press(at);
                 Press(at, InputKind.PointerUp);
                 Host.Step();
-                var now = Posted(halls);
-                if (now[1] == before[1] && (at == second || now[0] == before[0]) || Joystick.Goal != goal && Joystick.Goal != null) lost.Add($"{when}: {(at == second ? "a face" : "the sign")} at {at}, {sign.OnWindow}, {sign.opacity}, {Joystick.Goal}");
+                if (Posted(halls)[one] == before[one] || Joystick.Goal != goal && Joystick.Goal != null) lost.Add($"{when}: face {one} at {at}, {sign.OnWindow}, {sign.opacity}, {Joystick.Goal}");
             }
         }
     }
@@ -143,14 +155,40 @@ public class PostSignTests : AnyHud
             .SelectMany(static sign => (((PostSign, bool), Vector2)[])[((sign, true), sign.words.OnWindow.Centre), ((sign, false), sign.Object.GetAll<PostSquad>()[0].OnWindow.Centre)]).ToDictionary(static one => one.Item1, static one => one.Item2);
     }
 
+    /// <summary>Also on the next morning, and though the plan of the town has the new hall before the other.</summary>
+    [Fact]
+    public void Whoever_comes_later_stands_after_the_others()
+    {
+        Screen.Resize(new(1280, 720));
+        using var battle = Battle.Start(102001, waves: true, land: true);
+        battle.Build(31001, 3);
+        var old = battle.Build(32001);
+        Town.GoTo(5);
+        battle.Run(8);
+        Assert.Equal([old], Halls());
+        var late = battle.Build(32002);
+        Assert.Equal([late, old], MiniMapService.GetListBuildingTroop());
+        battle.Run(1);
+        Assert.Equal([old, late], Halls());
+        CheatService.noSpawnEnemy = true;
+        // no victory yet
+        Town.GoTo(4);
+        battle.WinNight();
+        Town.GoTo(5);
+        battle.Run(8);
+        Assert.Equal([old, late], Halls());
+
+        static IEnumerable<BuildingDataContainer?> Halls() => Scenes.FindAll<PostSign>().Find(static sign => sign.opacity > 0)!.Object.GetAll<PostSquad>().Select(static face => face.Hall);
+    }
+
     [Fact]
     public void Who_is_sent_home_by_day_goes_all_the_way()
     {
         using var battle = Start(out var sign, out var halls);
         EconomyInGameService.SetCoin(0);
-        Tap(battle, sign.words);
+        TapFaces(battle, sign);
         battle.Run(12);
-        Tap(battle, sign.words);
+        TapFaces(battle, sign);
         battle.Run(15);
         Assert.All(halls, static hall => Assert.InRange(Farthest(hall, hall.UnitTransform.Position), 0, 4));
     }
@@ -160,7 +198,7 @@ public class PostSignTests : AnyHud
     public void Who_was_called_from_his_post_goes_back_there()
     {
         using var battle = Start(out var sign, out var halls);
-        Tap(battle, sign.words);
+        TapFaces(battle, sign);
         battle.Run(12);
         var (post, call) = (MiniMapService.PostOf(halls[0].UniqueId)!.Value.Place, Scenes.FindAll<LureContainer>().Single());
         call.toggle.Press();

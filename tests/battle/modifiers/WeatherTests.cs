@@ -26,6 +26,20 @@ public sealed class WeatherTests
         Assert.True(troop.CurrentHealth < troop.MaxHealth);
     }
 
+    /// <summary>They can't get out of its way, and nobody could help them.</summary>
+    [Theory, InlineData(EnvironmentBattleType.Storm), InlineData(EnvironmentBattleType.Meteor)]
+    public void What_strikes_around_the_hero_spares_the_town(EnvironmentBattleType weather)
+    {
+        using var battle = Night(weather);
+        var house = battle.Build(34001);
+        for (var second = 0; second < 90; second++)
+        {
+            BattleManager.mainHero!.UnitTransform.Position = (second < 45 ? house : BattleManager.mainBuilding!).UnitTransform.Position;
+            battle.Run(1);
+        }
+        Assert.Equal((house.MaxHealth, BattleManager.mainBuilding!.MaxHealth), (house.CurrentHealth, BattleManager.mainBuilding.CurrentHealth));
+    }
+
     [Fact]
     public void A_stone_that_falls_as_the_night_ends_never_lands()
     {

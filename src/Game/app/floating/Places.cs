@@ -48,6 +48,9 @@ public static partial class Places
     /// <summary>Nothing is to lie on this part of the window, in its pixels.</summary>
     public static void Keep(Rect part) { if (part.Width > 0) hud.Add(Scaled(part)); }
 
+    /// <summary>What stands below each other along the right side of a wide window takes so many pixels of it: no words go there, since above and below one there is the next.</summary>
+    public static float Side { get; set; }
+
     /// <summary>A sentence lies on this part of the window, in its pixels, or something that is read or pressed: whoever chats there is not heard.</summary>
     public static bool IsTaken(Rect part)
     {
@@ -164,6 +167,7 @@ public static partial class Places
         fighters.Clear();
         said.Clear();
         rider = default;
+        Side = 0;
         Asked?.Invoke();
         for (var i = all.Count - 1; i >= 0; i--) if (!all[i].IsThere) all.RemoveAt(i);
         var window = UILoader.TopModal ?? UILoader.TopScreen;

@@ -162,7 +162,7 @@ public sealed class CastleUnderAttackWarning : BattleListener
         threatened = Time.Now + threat;
         if (!isUnderAttack) Alarm();
         ShowLeft();
-        if (!isUnderAttack) attacker.Awaited = by;
+        if (!isUnderAttack) attacker.Named = by;
     }
 
     /// <summary>From wherever one fights there is time to be home before them, and one reads how much. Nobody is called away from a boss before it is sure that the towers let them pass.</summary>
@@ -192,6 +192,10 @@ public sealed class CastleUnderAttackWarning : BattleListener
         return bitten = Texts.Get("battle", U.IsBoss(now.Enemy) ? "castle_dimmed" : "castle_bitten", Texts.Get("unit", $"unit_{now.Enemy}"), now.From);
     }
 
+    /// <summary>Who is at the keep, and on which side of it he stands: arrows lead there, whatever road he came by. A boss dims it from afar.</summary>
+    static (int Enemy, string From) Taker => Siege.First is { } first && BattleManager.mainBuilding is { } keep
+        ? (first.UnitId, LastNight.From(first.UnitTransform.Position - keep.UnitTransform.Position)) : LastNight.Taker;
+
     void ShowLeft()
     {
         if (BattleManager.mainBuilding is not { } castle) return;
@@ -201,8 +205,8 @@ public sealed class CastleUnderAttackWarning : BattleListener
         if (left <= low && before > low || isLast && !wasLast || left < rung - much) Ring();
         wasLast = isLast;
         says = awaited is var (guest, seconds) ? Texts.Get("battle", "straight_from", LastNight.From(LastNight.RoadOf(guest)), seconds)
-            : !isUnderAttack ? Texts.Get("battle", "castle_threatened") : LastNight.Taker is (> 0, _) and var now ? Bitten(now) : Texts.Get("battle", "castle_attacked");
-        if (awaited != null || isUnderAttack) attacker.Awaited = awaited?.Guest.UnitId ?? 0;
+            : !isUnderAttack ? Texts.Get("battle", "castle_threatened") : Taker is (> 0, _) and var now ? Bitten(now) : Texts.Get("battle", "castle_attacked");
+        if (awaited != null || isUnderAttack) attacker.Named = awaited?.Guest.UnitId ?? Taker.Enemy;
         if (Matters) banner.Object.SetActive(true);
         health.UpdateValue(left);
         health.colours = left < low ? "main=red" : "main=green";
@@ -249,16 +253,16 @@ public sealed class CastleUnderAttackWarning : BattleListener
     }
 }
 
-/// <summary>The face of whoever does the castle most harm now, or of who is told of before he does any.</summary>
+/// <summary>The face of whom the words beside it name, or else of whoever does the castle most harm now.</summary>
 public sealed class CastleAttacker : Image
 {
     /// <summary>0 for nobody.</summary>
-    public int Awaited { get; set; }
+    public int Named { get; set; }
     int shown = -1;
 
     public override void OnFrame()
     {
-        var now = Awaited > 0 ? Awaited : LastNight.Hits;
+        var now = Named > 0 ? Named : LastNight.Hits;
         if (shown != now) picture = (shown = now) > 0 ? $"Graphics/IconEnemy/unit_{shown}" : "";
     }
 }

@@ -129,7 +129,11 @@ public sealed class HudRoom : BattleListener
         // the small map lies over the battle and has controls of its own
         if (Get<HoldContainer>() is not { canvas.opacity: 0 })
         {
-            foreach (var part in parts) if (IsKept(part)) Places.Keep(part.OnWindow);
+            foreach (var part in parts)
+            {
+                if (IsKept(part)) Places.Keep(part.OnWindow);
+                if (Wide.IsNow && part is Button or Toggle or WheelSign && part.Exists() && part.IsActive && part.OnWindow is var area && area.Centre.X > Screen.Size.X * side) Places.Side = Math.Max(Places.Side, Screen.Size.X - area.Left);
+            }
             foreach (var part in others) if (IsSeen(part)) Places.Keep(part.OnWindow);
             foreach (var words in labels) if (words.Parent is { } button && IsKept(button)) Places.Keep(words.OnWindow);
         }

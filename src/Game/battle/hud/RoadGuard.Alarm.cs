@@ -47,7 +47,8 @@ public sealed partial class RoadGuard
                 heap.isTold = true;
                 if (BattleManager.IsKept) EventGamePlayManager.Emit(EventName.GamePlay.CastleThreatened, first.UnitTransform.Position);
             }
-            if (Awaited is not { } other || Time.Now + next < other.At) Awaited = (first, Time.Now + next);
+            // words and arrows are about those who are at the keep already
+            if (Siege.First == null && (Awaited is not { } other || Time.Now + next < other.At)) Awaited = (first, Time.Now + next);
         }
     }
 

@@ -67,8 +67,9 @@ public sealed partial class RoadGuard : BattleListener
     }
     readonly Dictionary<EnemyDataContainer, Thief> thieves = [];
 
-    /// <summary>So much more than usual it takes until one of them sleeps who is on his way to the keep before a boss, or to a house: towers alone don't hold them all, so it counts what the morning was used for, and where the hero rides.</summary>
-    const float tough = 1.3f, eager = .5f;
+    /// <summary>So much more than usual it takes until one of them sleeps who is on his way to the keep before a boss, or to a house: towers alone don't hold them all, so it counts what the morning was used for, and where the hero rides.
+    /// Those for the houses are few: the blows of a strong town would stop whom nobody was sent against, and no house would fall that was marked.</summary>
+    const float tough = 1.3f, eager = 12;
     readonly List<EnemyDataContainer> full = [];
 
     /// <summary>Seconds for which a tower sings to somebody, how high its light meets him, and how many times as much as he can bear the last note is.</summary>

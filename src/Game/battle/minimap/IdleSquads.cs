@@ -40,7 +40,7 @@ public sealed class IdleSquads : Component
         var now = new RoadForecast();
         faces.Fill<PostSquad, BuildingDataContainer>("GamePlay/Hud/post_squad", [.. RoadForecast.AtHome.Where(hall => now.Lacks(hall) != null).Take(most)], static (face, hall) =>
         {
-            face.Show(hall, false, 0);
+            face.Show(hall, false);
             face.blocks = false;
         });
     }

@@ -1,9 +1,9 @@
 namespace Lanternhold;
 
 /// <summary>
-/// By day, beside the list of a road whose guests walk straight to the keep, or on which nobody fights: a press posts the soldiers there, and another one sends all home. Each squad has a face of its own,
-/// which sends it alone. They get the same flags as if the hero had led them there and told them to stay. One road at a time is offered, but before a boss two, so that one chooses. What a press does is seen before it:
-/// their faces run from here to a flag. Before a boss it says what the road costs who only watches, and whoever stands nowhere and would stop somebody there hops until he is sent.
+/// By day, beside the list of a road whose guests walk straight to the keep, or on which nobody fights: each squad has a face, whose press posts it there, and another one sends it home.
+/// They get the same flags as if the hero had led them there and told them to stay. One road at a time is offered, but before a boss two, so that one chooses. What a press does is seen before it:
+/// a face runs from here to a flag. Before a boss it says what the road costs who only watches, and whoever stands nowhere and would stop somebody there hops until he is sent.
 /// Another one does the same for houses to which guests go, in front of the first of them. From when it appears until the night it lies still, and so do its faces, whatever is built or opened and wherever the hero rides:
 /// a press there always means it.
 /// </summary>
@@ -41,8 +41,8 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     (Vector2 Window, float Zoom) seen;
     double appeared;
 
-    /// <summary>In the order in which they have come.</summary>
-    readonly List<BuildingDataContainer> squadsOfToday = [];
+    /// <summary>In the order in which they have come, on whatever day: a face stays where it is.</summary>
+    readonly List<BuildingDataContainer> arrived = [];
 
     /// <summary>Those of them who would stop somebody there.</summary>
     List<BuildingDataContainer> able = [];
@@ -53,7 +53,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     public override void OnCreate()
     {
         (opacity, place.IsFixed) = (0, true);
-        Touch.Click = _ => PressAll();
+        Touch.Click = _ => Explain();
         Touch.Wants = IsMeant;
         lists = Scenes.Find<WaveMarkers>()!;
         var others = lists.IsOffered;
@@ -81,7 +81,6 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     {
         lists.Release(this);
         (road, kept) = (null, null);
-        squadsOfToday.Clear();
     }
 
     /// <summary>Nobody aims at it before he has seen it once.</summary>
@@ -126,7 +125,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         {
             lists.Release(this);
             Object.LocalScale = new(place.Scale = scale);
-            kept = lists.Keep(this, road, [.. Enumerable.Range(0, more + 1).Select(fewer => scale * new Vector2(fewer == more ? width : WidthFor(squadsOfToday.Count + more - fewer), height))], post);
+            kept = lists.Keep(this, road, [.. Enumerable.Range(0, more + 1).Select(fewer => scale * new Vector2(fewer == more ? width : WidthFor(arrived.Count + more - fewer), height))], post);
             if (kept is not { Width: 0 }) break;
         }
         return kept;
@@ -140,13 +139,12 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     void Look()
     {
         next = Time.UnscaledNow + look;
-        squadsOfToday.RemoveAll(static hall => !IsSquad(hall));
-        foreach (var hall in BuildingService.buildingDict.Values) if (IsSquad(hall) && !squadsOfToday.Contains(hall)) squadsOfToday.Add(hall);
+        var now = RoadGuard.Halls.ToList();
+        arrived.RemoveAll(hall => !now.Contains(hall));
+        arrived.AddRange(now.Except(arrived));
         // once it is there it stays, also when nobody is left who could go
-        road = squadsOfToday.Count > 0 ? Open(squadsOfToday).Find(one => Offer(one, squadsOfToday) || one == road) : null;
+        road = IsDay && arrived.Count > 0 ? Open(arrived).Find(one => Offer(one, arrived) || one == road) : null;
     }
-
-    static bool IsSquad(BuildingDataContainer building) => IsDay && building.IsBuilt && Whom.IsHall(building);
 
     /// <summary>That of this day comes first, then where some stand already, and then all others that need them.</summary>
     List<IndicatorCluster> Open(List<BuildingDataContainer> halls)
@@ -178,19 +176,27 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         (why.title, why.text) = (Texts.Get("battle", houses ? "to_the_houses" : road.IsStraight ? "straight_to_keep" : "no_guard_now"), $"{(all > 0 ? Texts.Get("battle", "some_stopped", all - past, all) : "")} {Texts.Get("battle", "post_here")}".Trim());
         List<(BuildingDataContainer Building, bool IsSold)> faces = [.. able.Select(static hall => (hall, false))];
         if (sold != null) faces.Add((sold, true));
-        // it never moves for more of them: a press beside the faces means all
+        // it never moves for more of them
         while (faces.Count > 1 && owner == road && !Fits(faces.Count)) faces.RemoveAt(faces.Count - 1);
         squads.Fill<PostSquad, (BuildingDataContainer Building, bool IsSold)>("GamePlay/Hud/post_squad", faces, (face, one) =>
         {
-            if (one.IsSold) face.Sell(one.Building, Math.Min(past, RoadGuard.More(one.Building))); else face.Show(one.Building, IsPosted(one.Building), isCounted ? Math.Min(past, RoadGuard.Fit(one.Building, most, RoadGuard.Most(one.Building))) : 0);
-            (face.Touch.Click, face.Touch.Wants) = (_ => { if (one.IsSold) Lead(one.Building); else Press([one.Building]); }, IsMeant);
+            if (one.IsSold) face.Sell(one.Building, Saved(road, now, new(one.Building, posted: Whom.IsHall(one.Building) && RoadGuard.PostOf(one.Building) == null ? (one.Building, post) : null)));
+            else if (!isCounted || past == 0 || IsPosted(one.Building)) face.Show(one.Building, IsPosted(one.Building));
+            else face.Show(one.Building, false, Math.Min(past, RoadGuard.Fit(one.Building, most, RoadGuard.Most(one.Building))), Saved(road, now, new(posted: (one.Building, post))));
+            (face.Touch.Click, face.Touch.Wants) = (_ => { if (one.IsSold) Lead(one.Building); else Press(one.Building); }, IsMeant);
         });
         shown.Clear();
         squads.Object.GetAll(into: shown);
         for (var i = 0; i < shown.Count; i++) shown[i].x = -i * step;
-        isOpen = able.Exists(hall => !IsPosted(hall));
         width = WidthFor(faces.Count);
         return faces.Count > 0;
+    }
+
+    /// <summary>What that spares this road, in the words in which the sign says what it costs.</summary>
+    string Saved(IndicatorCluster road, RoadForecast now, RoadForecast then)
+    {
+        var ((light, town), next) = (now.CostOf(road), then.CostOf(road));
+        return !houses && light > next.Percent ? $"+{U.FormatPercent((light - next.Percent) / 100.0)}" : town > next.Houses ? $"+{town - next.Houses}" : "";
     }
 
     /// <summary>In the words of the bars, and green with what he is about to build.</summary>
@@ -231,25 +237,19 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     /// <summary>Seconds for which one reads who comes there.</summary>
     const float reads = 4;
 
-    /// <summary>All who stand at no other road go there: from one only a press on their face calls them. If they are there already, the hero rides to what would help them, or they go home.</summary>
-    void PressAll()
+    /// <summary>Who goes where is the player's choice, face by face: beside them a press only shows how.</summary>
+    void Explain()
     {
-        if (!able.TrueForAll(IsPosted))
-        {
-            if (able.FindAll(static hall => MiniMapService.PostOf(hall.UniqueId) == null) is { Count: > 0 } free) Press(free);
-            else TooltipView.Show(this, why.title, why.text, reads);
-        }
-        else if (sold != null) Lead(sold);
-        else if (able.Count == 0) TooltipView.Show(this, why.title, "", reads);
-        else Press(able);
+        TooltipView.Show(this, why.title, why.text, reads);
+        Teach(hasHand: true);
     }
 
-    /// <summary>Whoever is not there yet goes there; if all are, they go home.</summary>
-    void Press(List<BuildingDataContainer> halls)
+    /// <summary>Whoever is not there yet goes there; else he goes home.</summary>
+    void Press(BuildingDataContainer hall)
     {
-        var others = halls.FindAll(hall => !IsPosted(hall));
-        SoundManager.PlaySoundGamePlay(others.Count > 0 ? "map_flag" : "map_home");
-        if (others.Count > 0) others.ForEach(hall => MiniMapService.Post(hall, post)); else halls.ForEach(MiniMapService.GoHome);
+        var isPosted = IsPosted(hall);
+        SoundManager.PlaySoundGamePlay(isPosted ? "map_home" : "map_flag");
+        if (isPosted) MiniMapService.GoHome(hall); else MiniMapService.Post(hall, post);
         if (Preferences.GetInt(used) == 0) Preferences.Set(used, 1);
         Look();
     }
@@ -257,19 +257,20 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     /// <summary>Kept: he has pressed such a sign.</summary>
     const string used = "post_used";
 
-    /// <summary>Seconds from one time that it is shown to the next, in which a hand presses, in which they run there, and after which the next of them follows.</summary>
-    const float every = 5, presses = .9f, runs = 1.4f, follows = .15f;
+    /// <summary>Seconds from one time that it is shown to the next, in which a hand presses a face, and in which that runs there.</summary>
+    const float every = 5, presses = .9f, runs = 1.4f;
 
-    /// <summary>In interface units: a hand, how far it moves and how deep it reaches into the sign; a face on its way, how high it hops, and the flag.</summary>
+    /// <summary>In interface units: a hand, and how far it moves; a face on its way, how high it hops, and the flag.</summary>
     static readonly Vector2 hand = new(38, 47), flag = new(36);
-    const float moves = 34, deep = 26, face = 30, hops = 9;
+    const float moves = 34, face = 30, hops = 9;
 
-    /// <summary>Who could go there, and whether anybody still can.</summary>
+    /// <summary>Who could go there.</summary>
     readonly List<PostSquad> shown = [];
-    bool isOpen;
 
-    /// <summary>Since when it is shown now. One sign teaches at a time.</summary>
+    /// <summary>Since when it is shown now, with whom, and whether a hand presses him. One sign teaches at a time.</summary>
     double shows = double.MinValue;
+    PostSquad? goes;
+    bool hasHand;
     static (PostSign? Who, long Frame) teacher;
     static PostSign() => Host.AtEnd(static () => teacher = default);
 
@@ -280,26 +281,26 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     {
         if (teacher.Who == this || teacher.Frame < Time.Frame - 1) teacher = (this, Time.Frame);
         var isPointed = Input.Pointer is { } pixel && OnWindow.Contains(pixel);
-        if (Time.UnscaledNow > shows + every && isOpen && opacity == 1 && (isPointed || IsNew && teacher.Who == this && UILoader.IsNoModalShowed())) shows = Time.UnscaledNow;
+        if (Time.UnscaledNow > shows + every && opacity == 1 && (isPointed || IsNew && teacher.Who == this && UILoader.IsNoModalShowed())) Teach(IsNew);
+    }
+
+    /// <summary>The one at whom he points, or the first who is not there yet.</summary>
+    void Teach(bool hasHand)
+    {
+        var open = shown.FindAll(static one => !one.IsThere);
+        (shows, goes, this.hasHand) = (Time.UnscaledNow, open.Find(static one => Input.Pointer is { } pixel && one.OnWindow.Contains(pixel)) ?? open.FirstOrDefault(), hasHand);
     }
 
     protected override void Draw(Brush brush, Vector2 size)
     {
         base.Draw(brush, size);
         var since = (float)(Time.UnscaledNow - shows);
-        var ends = presses + runs + follows * shown.Count;
-        if (!isOpen || since > ends) return;
-        var to = FromWindow(Camera.ToWindow(post));
-        var (seen, wide) = (Math.Min(1, 4 * Math.Min(since, ends - since)), 1 / place.Scale);
+        if (goes is not { IsThere: false } || since > presses + runs) return;
+        var (from, to, way) = (goes.Box.Centre + squads.Box.Min, FromWindow(Camera.ToWindow(post)), (since - presses) / runs);
+        var (seen, wide) = (Math.Min(1, 4 * Math.Min(since, presses + runs - since)), 1 / place.Scale);
         brush.Fit(Pictures.Get("relic-flag"), Rect.Around(to - new Vector2(0, flag.Y * wide), flag * wide), Tint.White.Fade(seen));
-        for (var i = 0; i < shown.Count; i++)
-        {
-            var way = (since - presses - i * follows) / runs;
-            if (way is <= 0 or >= 1 || shown[i].IsThere) continue;
-            var at = Vector2.Lerp(shown[i].Box.Centre + squads.Box.Min, to, way * way * (3 - 2 * way)) - new Vector2(0, MathF.Abs(MathF.Sin(way * 6 * MathF.PI)) * hops);
-            brush.Fit(shown[i].icon.Shown, Rect.Around(at, new(face * wide)), Tint.White.Fade(Math.Min(1, 6 * (1 - way))));
-        }
-        if (IsNew && since < presses) brush.Fit(Pictures.Get("finger-point"), Rect.Around(new(size.X / 2, size.Y + hand.Y - deep + moves * MathF.Abs(1 - 2 * since / presses)), hand), Tint.White.Fade(seen));
+        if (way > 0) brush.Fit(goes.icon.Shown, Rect.Around(Vector2.Lerp(from, to, way * way * (3 - 2 * way)) - new Vector2(0, MathF.Abs(MathF.Sin(way * 6 * MathF.PI)) * hops), new(face * wide)), Tint.White.Fade(Math.Min(1, 6 * (1 - way))));
+        else if (hasHand) brush.Fit(Pictures.Get("finger-point"), Rect.Around(from + new Vector2(0, hand.Y + moves * MathF.Abs(1 - 2 * since / presses)), hand), Tint.White.Fade(seen));
     }
 
     /// <summary>As a press on its price does.</summary>
@@ -331,7 +332,8 @@ public sealed class PostSquad : Panel
     }
 
     /// <param name="more">So many they would stop there.</param>
-    public void Show(BuildingDataContainer hall, bool isPosted, int more)
+    /// <param name="saves">What that is worth.</param>
+    public void Show(BuildingDataContainer hall, bool isPosted, int more = 0, string saves = "")
     {
         var waits = RoadGuard.PostOf(hall) == null ? more : 0;
         // it has just been built, or can do more
@@ -340,15 +342,15 @@ public sealed class PostSquad : Panel
         colours = isPosted ? "main=orange" : "main=blue";
         icon.picture = MiniMapService.PictureOf(hall);
         flag.Object.SetActive(isPosted);
-        gain.text = isPosted || more == 0 ? "" : $"+{more}";
+        gain.text = saves;
         price.Object.SetActive(false);
     }
 
-    /// <param name="more">So many more would be stopped.</param>
-    public void Sell(BuildingDataContainer building, int more)
+    /// <param name="saves">What it would be worth.</param>
+    public void Sell(BuildingDataContainer building, string saves)
     {
         (Hall, waiting) = (null, 0);
-        gain.text = more > 0 ? $"+{more}" : "";
+        gain.text = saves;
         (colours, icon.picture, price.text) = ("main=green", $"{BuildingService.GetIconBuildingPath()}{building.UnitId}_{building.Level}", $"{building.Price}");
         price.Object.SetActive(true);
         flag.Object.SetActive(false);

@@ -83,6 +83,7 @@ public sealed class PickStraitNewView : Panel
         ShowUse(building);
         ShowGains(building, form.traitInfo, isChoice);
         var told = isChoice ? ShowAgainst(building, form) : "";
+        if (isLock) told = Texts.Get("gameplay", "build_fail_lock_trait");
         ShowPrice(building, isChoice, isLock, pays);
         buildBtn.Clicked = () => build(form, buildBtn);
         levels?.Fill<PickLevelView, BuildingLevel>("Prefabs/pick_level", BuildingLevel.Of(building, form.traitInfo), static (view, level) => view.SetData(level));
@@ -99,7 +100,11 @@ public sealed class PickStraitNewView : Panel
             TooltipView.Show(this, form.nameLocalize, told, reading);
         };
         Touch.Click = _ => Choose();
-        Touch.Hint = _ => show(form);
+        Touch.Hint = isPointed =>
+        {
+            show(form);
+            if (isPointed && isLock) TooltipView.Show(this, form.nameLocalize, told, reading);
+        };
     }
 
     /// <summary>On the last day one knows what each form does and who comes, and thinks: only who has lost that night sees whom each is good against. Whoever asks for one reads it.</summary>

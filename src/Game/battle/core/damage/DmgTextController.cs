@@ -134,11 +134,12 @@ public sealed class DmgTextController : Component
     {
         var letters = _text.size * Grown;
         var (wide, high, room) = (Fonts.Measure(_text.font, letters, _text.text) * swells, letters * line, Camera.Half - new Vector2(rim));
-        var fits = Math.Min(1, 2 * room.X / wide);
+        var taken = Places.Side / Camera.PixelsPerUnit;
+        var fits = Math.Min(1, (2 * room.X - taken) / wide);
         var half = new Vector2(wide * fits, high) / 2;
         // they stand on their place
         var (middle, stands) = (Camera.Position, new Vector2(0, letters * .4f));
-        middle += Vector2.Clamp(place + stands - middle, half - room, room - half);
+        middle += Vector2.Clamp(place + stands - middle, half - room, room - half - new Vector2(taken, 0));
         if (!IsFree(On(row))) foreach (var other in rows) if (IsFree(On(row = other))) break;
         area = On(row);
         lift = age == 0 ? row * high : lift + (row * high - lift) * Math.Min(1, Time.Delta * lifts);
