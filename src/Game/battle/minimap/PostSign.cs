@@ -139,12 +139,13 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     void Look()
     {
         next = Time.UnscaledNow + look;
-        var now = RoadGuard.Halls.ToList();
-        arrived.RemoveAll(hall => !now.Contains(hall));
-        arrived.AddRange(now.Except(arrived));
+        arrived.RemoveAll(static hall => !IsSquad(hall));
+        foreach (var hall in BuildingService.buildingDict.Values) if (IsSquad(hall) && !arrived.Contains(hall)) arrived.Add(hall);
         // once it is there it stays, also when nobody is left who could go
         road = IsDay && arrived.Count > 0 ? Open(arrived).Find(one => Offer(one, arrived) || one == road) : null;
     }
+
+    static bool IsSquad(BuildingDataContainer building) => building.IsBuilt && Whom.IsHall(building) && BuildingService.GetBuilding(building.UniqueId) == building;
 
     /// <summary>That of this day comes first, then where some stand already, and then all others that need them.</summary>
     List<IndicatorCluster> Open(List<BuildingDataContainer> halls)
