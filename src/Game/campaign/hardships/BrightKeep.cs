@@ -6,8 +6,8 @@ namespace Lanternhold;
 /// </summary>
 static class BrightKeep
 {
-    /// <summary>Which part of the light is to be left to them when all soldiers are posted, and how much more for each silver in the hand, up to so many.</summary>
-    const float left = .45f, silver = .008f, most = .6f, purse = 25;
+    /// <summary>Which part of the light is to be left to them when all soldiers are posted, and how much more on each map, and for each silver in the hand, up to so many.</summary>
+    const float left = .35f, further = .02f, silver = .008f, most = .6f, purse = 25;
 
     static readonly Listeners battle = new() { { EventName.GamePlay.WinWave, static () => Come(0) } };
 
@@ -32,7 +32,7 @@ static class BrightKeep
         foreach (var entry in ModeService.GetSpawnDataByWave()!.enemies) if (entry.IsStraight) (all, guest) = (all + entry.spawnNumber, entry.enemyId);
         if (all == 0) return null;
         var past = forecast.crowds.Sum(static crowd => crowd.IsForHouses ? 0 : crowd.past) - RoadGuard.Halls.Where(static hall => RoadGuard.PostOf(hall) == null).Sum(hall => RoadGuard.Fit(hall, guest, RoadGuard.Most(hall)));
-        var wanted = left + silver * Math.Min(purse, EconomyInGameService.coinInGamePlay);
+        var wanted = left + further * WorldMapService.MapId(ModeService.CurrentStage) + silver * Math.Min(purse, EconomyInGameService.coinInGamePlay);
         var more = 0;
         while (more < most * all && RoadGuard.Drunk(Math.Max(0, past) + more) < wanted) more++;
         return (float)more / all;
