@@ -7,7 +7,7 @@ public static class VictoryStars
     const float second = .33f;
 
     /// <summary>A careless night costs the third one. The first map asks for less, and so do other modes.</summary>
-    const float third = .8f, thirdAtFirst = .75f;
+    const float third = .85f, thirdAtFirst = .75f;
 
     /// <summary>Less is no difference.</summary>
     const float crumb = .001f;
