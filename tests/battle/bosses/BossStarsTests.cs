@@ -28,6 +28,32 @@ public sealed class BossStarsTests : AnyBoss
         Assert.False(EffectInGameService.HasEffect(boss, EffectID.Stun));
     }
 
+    [Fact]
+    public void Who_rides_from_a_boss_into_the_gold_beside_him_loses_none_of_his_stars()
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100007, new(0, 15)).Stay());
+        hero.UnitTransform.Position = new(0, 12.5f);
+        battle.Run(.1f);
+        var trick = boss.Unit.Get<BossTrick>()!;
+        trick.Stagger();
+        battle.Run(.2f);
+        var gold = BossMark.Shown.Where(static mark => mark.IsGoal).MaxBy(mark => Vector2.Distance(mark.Place, hero.UnitTransform.Position))!;
+        hero.UnitTransform.Position = gold.Place + (gold.Place - boss.UnitTransform.Position).Direction() * 5;
+        Host.Step();
+        var left = trick.Saves;
+        for (var ridden = 0; !gold.IsTaken && ridden < 60; ridden++)
+        {
+            hero.UnitTransform.Position += (gold.Place - hero.UnitTransform.Position).UpTo(.07f);
+            Host.Step();
+        }
+        Assert.True(gold.IsTaken);
+        Assert.Equal(left, trick.Saves, .03f);
+        battle.Run(.5f);
+        Assert.True(trick.Saves < left - .1f);
+    }
+
     /// <summary>A lamp has gone out, or he was struck by something of his own.</summary>
     [Fact]
     public void Nobody_stands_for_long_beside_a_boss_whose_stars_begin_anew()

@@ -289,7 +289,7 @@ public sealed class BossWordsTests : AnyBoss
         Assert.Equal(boss, way.Fight);
     }
 
-    [Theory, InlineData("rides"), InlineData("is pushed"), InlineData("hunts")]
+    [Theory, InlineData("rides"), InlineData("is pushed"), InlineData("hunts"), InlineData("steps by himself"), InlineData("was on his way")]
     public void Only_who_has_ridden_out_of_a_ring_is_praised_for_it(string how)
     {
         using var battle = Night();
@@ -297,10 +297,17 @@ public sealed class BossWordsTests : AnyBoss
         var hero = BattleManager.mainHero!;
         Boss(battle, 100007, new(0, 15)).Stay();
         hero.UnitTransform.Position = new(0, 10);
-        while (BossMark.Shown.Count == 0) Host.Step();
+        while (BossMark.Shown.Count == 0)
+        {
+            if (how == "was on his way") Joystick.RideTo(hero.UnitTransform.Position + new Vector2(4, 0), isExact: true);
+            hero.UnitTransform.Position = new(0, 10);
+            Host.Step();
+        }
         var ring = BossMark.Shown[0];
         battle.Run(.1f);
-        if (how == "rides") Joystick.Stick = Vector2.UnitX;
+        if (how == "was on his way") { }
+        else if (how == "steps by himself") Joystick.StepTo(hero.UnitTransform.Position + new Vector2(4, 0));
+        else if (how == "rides") Joystick.Stick = Vector2.UnitX;
         else if (how == "hunts") Joystick.Hunt(battle.Enemy(at: hero.UnitTransform.Position + new Vector2(6, 0)));
         else hero.UnitTransform.Position += new Vector2(4, 0);
         battle.Run(1);

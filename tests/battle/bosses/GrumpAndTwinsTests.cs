@@ -39,8 +39,8 @@ public sealed class GrumpAndTwinsTests : AnyBoss
             hero.UnitTransform.Position = Answer(hero.UnitTransform.Position);
             hero.ResetHealth();
             Host.Step();
-            // what came of something is coloured, what he says himself has a bubble, and what a golden place is good for is written on it
-            string[] orders = [.. Scenes.FindAll<WordsView>().Where(static words => words.Object.GetAbove<ChattingDialog>() == null && words.Object.GetAbove<BossMark>()?.means != words).Select(static words => words.text),
+            // what came of something is coloured, and what he says himself has a bubble
+            string[] orders = [.. Scenes.FindAll<WordsView>().Where(static words => words.Object.GetAbove<ChattingDialog>() == null).Select(static words => words.text),
                 .. Scenes.FindAll<BossWords>().Where(static words => words.opacity > 0 && !words.text.StartsWith('<')).Select(static words => words.text)];
             if (orders.Count(static words => words.Any(char.IsLetter)) > 1) together[string.Join(" | ", orders)] = together.GetValueOrDefault(string.Join(" | ", orders)) + 1;
         }

@@ -120,6 +120,7 @@ public sealed class ThudAndMossbackTests : AnyBoss
         Assert.DoesNotContain(troops, static troop => HeroLure.IsSent(troop) || troop.move!.IsLuring);
     }
 
+    /// <summary>But he can still choose his people instead.</summary>
     [Theory, InlineData(true), InlineData(false)]
     public void Thud_turns_no_more_after_a_hero_who_stands_before_a_rock(bool isThere)
     {
@@ -132,7 +133,7 @@ public sealed class ThudAndMossbackTests : AnyBoss
             rock.Add(new PathObstacle());
         }
         Boss(battle, 100008, new(0, 16)).Stay();
-        for (var (step, laid) = (0, 0); step < 60 * 20 && laid < 90; step++)
+        for (var (step, laid) = (0, 0); step < 60 * 20 && laid < (isThere ? 180 : 90); step++)
         {
             BattleManager.mainHero!.UnitTransform.Position = new(0, 12);
             Host.Step();

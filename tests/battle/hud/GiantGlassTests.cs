@@ -139,9 +139,14 @@ public sealed class GiantGlassTests
         battle.Run(.1f);
         // but for the one whom he strikes
         Assert.InRange(BattleManager.enemyList.Count(static guest => guest.Unit.Get<Animator>()!.Clear < 1), isHeap ? guests - 1 : 0, isHeap ? guests : 0);
-        Assert.Equal(1, boss.Unit.Get<Animator>()!.Clear);
+        Assert.Equal((1, isHeap), (boss.Unit.Get<Animator>()!.Clear, IsCircled()));
         boss.UnitTransform.Position = place - new Vector2(0, .8f);
         battle.Run(.1f);
-        Assert.True(boss.Unit.Get<Animator>()!.Clear < 1);
+        Assert.True(boss.Unit.Get<Animator>()!.Clear < 1 && IsCircled());
+        battle.WinNight();
+        battle.Run(.1f);
+        Assert.False(IsCircled());
+
+        bool IsCircled() => hero.UnitTransform.GetAll<RangeView>().Any(static ring => ring is { Enabled: true, layer: View.Over });
     }
 }

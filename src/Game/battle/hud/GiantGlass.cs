@@ -46,6 +46,11 @@ public sealed class GiantGlass : BattleListener
     /// <summary>So wide is a boss beside his middle: whose hat is above his feet there hides something of him. A soldier also hides what lies so far below them, and the hero nothing with the tip of his.</summary>
     const float broad = 1.6f, feet = .5f, tip = .5f;
 
+    /// <summary>Around the feet of a hero who is hidden in a fight with a boss, and over all who hide him; for so many seconds more, or it would flicker in a crowd.</summary>
+    const float around = .75f, thick = .09f, stays = .8f;
+    RangeView? ring;
+    double hidden = double.MinValue;
+
     /// <summary>Something is asked of the hero, or he sees what has struck him.</summary>
     bool isMarked;
 
@@ -64,7 +69,11 @@ public sealed class GiantGlass : BattleListener
     public override void OnFrame()
     {
         if (Time.Frame % look != 0) return;
-        if (!BattleManager.IsNight) lies = null;
+        if (!BattleManager.IsNight)
+        {
+            lies = null;
+            ring?.Enabled = false;
+        }
         if (!BattleManager.IsNight && !isAnyThin || BattleManager.mainHero is not { } hero) return;
         (isMarked, isAnyThin, var wasThin) = (BossMark.Shown.Count > 0 || BossTrace.IsSeen, false, isAnyThin);
         bosses.Clear();
@@ -83,6 +92,7 @@ public sealed class GiantGlass : BattleListener
         }
         (isHeap, isThrong) = (around >= heap, beside >= (isThrong ? few : throng));
         Look(hero, hero);
+        Encircle(hero);
         foreach (var troop in BattleManager.allyList) Look(troop, hero);
         if (BattleManager.mainBuilding is { } keep && keep.UnitTransform.GetBelow<Animator>() is { } walls) Thin(walls, BattleManager.IsNight && IsBefore(keep, walls, hero) ? throughWalls : 1);
         if (!isMarked && !wasThin && bosses.Count == 0 && !isHeap) return;
@@ -90,6 +100,19 @@ public sealed class GiantGlass : BattleListener
         struck = hero.GetTargetToAttack();
         foreach (var guest in BattleManager.enemyList)
             if (guest.Unit.Get<Animator>() is { } figure) Thin(figure, BattleManager.IsBoss(guest) ? IsBefore(figure, hero.UnitTransform.Position) ? beforeHero : 1 : BossTrace.IsSeen ? figure.IsShining ? 1 : clear : IsFaint(guest, figure, hero) ? crowd : 1);
+    }
+
+    void Encircle(UnitBattleInterface hero)
+    {
+        if (isHeap || hero.Unit.Get<Animator>() is { Clear: < 1 }
+            || BattleManager.bossList.Exists(boss => boss.Unit.Get<Animator>() is { } figure && IsBefore(figure, hero.UnitTransform.Position))) hidden = Time.Now;
+        var isSeen = bosses.Count > 0 && !BattleManager.IsDie(hero) && Time.Now < hidden + stays;
+        if (isSeen && ring == null)
+        {
+            ring = new SceneObject("hero ring", hero.UnitTransform) { LocalPosition = Vector2.Zero }.Add<RangeView>();
+            (ring.radius, ring.rim, ring.filled, ring.layer) = (around, thick, 0, View.Over);
+        }
+        ring?.Enabled = isSeen;
     }
 
     /// <summary>Only a boss is seen through them: without one, all that were thin become whole again.</summary>

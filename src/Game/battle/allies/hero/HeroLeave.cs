@@ -15,6 +15,9 @@ public sealed class HeroLeave : Component
     /// <summary>Farther he never goes by himself: nobody knows why then.</summary>
     const float step = 2.8f;
 
+    /// <summary>So often the player had sent him somewhere.</summary>
+    int orders;
+
     /// <summary>The golden place where he rests.</summary>
     BossMark? rests;
 
@@ -22,8 +25,9 @@ public sealed class HeroLeave : Component
     {
         var (at, stride) = (Object.Position, Object.Position - before);
         before = at;
-        // who goes after somebody gets out of nobody's way
-        if (Joystick.IsLed || Joystick.IsOnTheWay && Joystick.Prey == null) BossTrick.Led = SkillClock.Now;
+        // who goes after somebody gets out of nobody's way, and a step that he takes by himself is nobody's merit
+        if (Joystick.IsLed || Joystick.Orders != orders && Joystick.Prey == null) BossTrick.Led = SkillClock.Now;
+        orders = Joystick.Orders;
         BossTrick.Bound = Joystick.Goal ?? (Joystick.IsLed ? at + stride.Direction() * ahead : null);
         if (Joystick.IsLed && BattleManager.IsNight)
         {

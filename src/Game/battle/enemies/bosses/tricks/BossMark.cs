@@ -63,8 +63,8 @@ public sealed class BossMark : View
     /// <summary>It only says where something is to be done that one could see without it; and whether such ones are seen now, also in the picture.</summary>
     [Field] public bool IsHint;
 
-    /// <summary>Below it is written what it is good for, as long as that is new.</summary>
-    [Field] public WordsView? means;
+    /// <summary>What becomes there of a boss who is led to it.</summary>
+    [Field] public PictureView? then;
 
     /// <summary>On what strikes the hero he reads how much of the keep's light that costs, beside a picture of the keep.</summary>
     [Field] public SceneObject? cost;
@@ -290,7 +290,11 @@ public sealed class BossMark : View
         Shown.Add(this);
         BossTrace.Fade();
     }
-    protected override void OnHide() => Shown.Remove(this);
+    protected override void OnHide()
+    {
+        Shown.Remove(this);
+        then?.Picture = null;
+    }
 
     public override void OnFrame()
     {

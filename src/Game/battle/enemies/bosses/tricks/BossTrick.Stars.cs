@@ -100,6 +100,8 @@ public abstract partial class BossTrick
         if (Counts > 1) gained += Time.Delta * faster;
         hasStopped = Vector2.Distance(HeroPlace, passed) < still;
         passed = HeroPlace;
+        // on his way into the gold he loses nothing of them
+        if (weak.IsAwaited) (dizzyAt, dizzySince, dizzyUntil) = (dizzyAt + Time.Delta, dizzySince + Time.Delta, dizzyUntil + Time.Delta);
         if (IsGoing) return;
         var far = Vector2.Distance(HeroPlace, Object.Position);
         if (weak.IsTaken || hasStopped && far < beside)

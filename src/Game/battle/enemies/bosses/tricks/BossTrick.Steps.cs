@@ -93,6 +93,8 @@ public abstract partial class BossTrick
             Heed(isAnswer: true);
             if (i + 1 == number || IsEnough || !Goes) break;
             if (Earned is { } praise) BossWords.Tell(praise, EarnedTint);
+            // whom this one has met is no merit of the next
+            (shared, isTold) = (0, isBackfired);
             await Pause();
         }
         return false;

@@ -65,7 +65,7 @@ public abstract partial class BossTrick
     Tint EarnedTint => Price != null ? PriceTint : saved;
 
     /// <summary>What the hero has achieved: rather whom else it has met than that he got away.</summary>
-    string? Told => Price ?? (isBackfired ? Texts.Get("battle", Backfired) : shared > 0 ? Texts.Get("battle", Shared, shared) : Praise is { } praise ? Texts.Get("battle", praise) : null);
+    string? Told => Price ?? (isBackfired && !isTold ? Texts.Get("battle", Backfired) : shared > 0 ? Texts.Get("battle", Shared, shared) : Praise is { } praise ? Texts.Get("battle", praise) : null);
 
     /// <summary>What he has been told to do since he last did something.</summary>
     readonly HashSet<string> orders = [];

@@ -76,6 +76,9 @@ public abstract partial class BossTrick : Component
     /// <summary>This time he has struck himself.</summary>
     public bool isBackfired { get; private set; }
 
+    /// <summary>And was told so.</summary>
+    bool isTold;
+
     /// <summary>Whom he has struck so: that one sees the stars, unless a shield keeps them from him.</summary>
     BossTrick? struck;
 
@@ -407,7 +410,7 @@ public abstract partial class BossTrick : Component
     /// <summary>He has struck himself, or his twin.</summary>
     protected void Backfire(BossTrick? other = null)
     {
-        (isBackfired, struck) = (true, other ?? this);
+        (isBackfired, isTold, struck) = (true, false, other ?? this);
         struck.more = Math.Min(most, more + own);
         var whom = struck.boss!;
         Show(struck.Object.Position);
@@ -445,7 +448,7 @@ public abstract partial class BossTrick : Component
     internal static float Away(Vector2 place) => place.AwayFrom(HeroPlace, HeroPlace + new Vector2(0, crown));
 
     /// <summary>Tells whether he is nearer to one of these places than ever before, whichever he has chosen: what runs out there waits for him for so many seconds.</summary>
-    protected static Func<bool> OnHisWay(float waits, params IEnumerable<BossMark?> marks)
+    internal static Func<bool> OnHisWay(float waits, params IEnumerable<BossMark?> marks)
     {
         var all = marks.OfType<BossMark>().Select(static mark => (Mark: mark, Left: float.MaxValue)).ToArray();
         return () =>

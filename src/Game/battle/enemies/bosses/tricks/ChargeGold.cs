@@ -33,6 +33,12 @@ partial class ChargeTrick
         (Vector2 From, float Far)[] places = [.. gold == null ? [] : new[] { (HeroPlace, away) }, (HeroPlace, Onlookers.Away), (Object.Position, Onlookers.Away)];
         heap = places.Select(place => Gather(suits: IsGoodHeap, from: place.From, far: place.Far)).FirstOrDefault(static heap => heap != null);
         heap?.Object.GetBelow<PictureView>()?.Picture = Face;
+        // one sees that a rock stops him, and that he comes back after his people
+        if (gold != null && heap != null && !IsLast)
+        {
+            gold.then?.Picture = Pictures.Get("effect-stun");
+            heap.then?.Picture = Pictures.Get("again");
+        }
         if (gold == null && heap == null) gold = Lay(Open, "", null);
         // an empty bar looks as if nothing were left to be done
         if (IsTired) (gold ?? heap)?.IsAsked = true;
@@ -60,8 +66,10 @@ partial class ChargeTrick
         var there = Taken;
         isPromised = there != null && there == heap;
         isBold = isPromised && gold != null;
+        isSafe = there != null && there == gold && heap != null;
         // what he costs the keep is read there now
         heap?.Object.GetBelow<PictureView>()?.Picture = null;
+        heap?.then?.Picture = null;
         if (there != null && there == gold) Tick(gold.Place);
         else if (there == null && gold != null) CrossOut([gold.Place]);
         gold?.End();

@@ -13,7 +13,7 @@ partial class ChargeTrick
     const float patient = 4, saves = 1.5f, leads = 1.2f, knows = .5f;
 
     /// <summary>Who stands in one of two from the beginning can still choose the other for so many seconds.</summary>
-    const float chooses = 1.4f;
+    const float chooses = 2.6f;
 
     async Task Lead(BossMark lane, float looks, float leaves)
     {

@@ -40,8 +40,8 @@ public sealed partial class ChargeTrick : BossTrick
     /// <summary>This time he has hurt himself, or came from below, where nobody leads him.</summary>
     bool isHurt, isDug;
 
-    /// <summary>He was led to his own people, who cost him what was read there; and there was a rock, which would have stopped him: now he comes back.</summary>
-    bool isPromised, isBold;
+    /// <summary>He was led to his own people, who cost him what was read there; and there was a rock, which would have stopped him: now he comes back. Or he was led to that rock, and does not.</summary>
+    bool isPromised, isBold, isSafe;
 
     /// <summary>The house into which he would run now.</summary>
     UnitBattleInterface? aimedAt;
@@ -76,9 +76,10 @@ public sealed partial class ChargeTrick : BossTrick
         runs++;
         if (!IsBull) return await Charge(width);
         var kind = (runs + (PlayerBosses.IsTurned(boss!.UnitId) ? 1 : 0)) % kinds;
-        return kind == 2 ? await Dig() : await Charge(width) || Goes && (kind == 0 || isBold) && await ComeBack();
+        return kind == 2 ? await Dig() : await Charge(width) || Goes && (kind == 0 && !isSafe || isBold) && await ComeBack();
     }
     const int kinds = 3;
+    bool IsLast => Get<BossActs>() is { IsLast: true };
 
     /// <summary>He looks where the hero leads him, paws, and runs; tells whether that has found the hero.</summary>
     async Task<bool> Charge(float wide)
@@ -118,7 +119,7 @@ public sealed partial class ChargeTrick : BossTrick
     /// <summary>Whoever would lose a house is told so each time.</summary>
     protected override bool IsAlwaysRead => aimedAt != null;
 
-    void Begin(float wide) => (this.wide, wrecked, aimedAt, cost, paid, isHurt, isDug, hasPawed, isPromised, isBold) = (wide, null, null, 0, 0, false, false, false, false, false);
+    void Begin(float wide) => (this.wide, wrecked, aimedAt, cost, paid, isHurt, isDug, hasPawed, isPromised, isBold, isSafe) = (wide, null, null, 0, 0, false, false, false, false, false, false);
 
     /// <summary>He turns round where he has stopped, and comes back through the same lane: to a rock behind where he came from, or no farther than that, and never into a house.</summary>
     async Task<bool> ComeBack()

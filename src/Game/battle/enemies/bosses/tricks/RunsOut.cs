@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>A golden place that a boss will have soon: a red ring around it runs out until then, and below it one reads how much of the keep's light that costs.</summary>
+/// <summary>A golden place that a boss will have soon: a red ring around it runs out until then. When half of it is gone, and the hero is not on his way, one reads how much of the keep's light that costs: before that only what he wins there is seen.</summary>
 public sealed class RunsOut : View
 {
     /// <summary>So far around the place it lies, how thick it is and how far its dark rim reaches, in world units; and of how many pieces it consists.</summary>
@@ -13,20 +13,30 @@ public sealed class RunsOut : View
     [Field] public WordsView? price;
     [Field] public PictureView? keep;
 
-    double began, ends;
+    double began, ends, waits;
+    bool isDear;
 
     public RunsOut() => layer = Above + 1;
 
     /// <param name="costs">In hundredths.</param>
     public void Begin(float seconds, int costs)
     {
-        (began, ends) = (SkillClock.Now, SkillClock.Now + seconds);
+        (began, ends, waits, isDear) = (SkillClock.Now, SkillClock.Now + seconds, 0, costs > 0);
         price?.text = costs > 0 ? $"−{U.FormatPercent(costs / 100f)}" : "";
-        keep?.Object.SetActive(costs > 0);
+        Warn();
+    }
+
+    public override void OnFrame() => Warn();
+
+    void Warn()
+    {
+        var isLate = isDear && SkillClock.Now > Math.Max(waits, (began + ends) / 2);
+        keep?.Object.SetActive(isLate);
+        price?.Object.SetActive(isLate);
     }
 
     /// <summary>It is not over before so many seconds have passed.</summary>
-    public void Linger(float seconds) => ends = Math.Max(ends, SkillClock.Now + seconds);
+    public void Linger(float seconds) => (ends, waits) = (Math.Max(ends, SkillClock.Now + seconds), SkillClock.Now + seconds);
 
     protected override void OnHide() => Begin(0, 0);
 

@@ -38,8 +38,9 @@ sealed class WeakSide
     /// <summary>The player has stood in one.</summary>
     bool isKnown;
 
-    /// <summary>What he has read on them in this fight.</summary>
-    readonly HashSet<string> told = [];
+    /// <summary>The hero is on his way to one of them.</summary>
+    public bool IsAwaited => !IsTaken && onHisWay?.Invoke() == true;
+    Func<bool>? onHisWay;
 
     /// <summary>What would stand again at the lantern's place, if there is one.</summary>
     public UnitBattleInterface? Ruin { get => Lamp?.Ruin; set => Lamp?.Ruin = value; }
@@ -110,14 +111,10 @@ sealed class WeakSide
         if (last.Blows is { } weak) blows = Lay(weak, Wide, Twice);
         if (what.HasFlag(StarPlace.Light) && last.Other is { } beside) other = Lay(beside, Wide, Light);
         if (takes) Lamp?.Thing = acts.tally;
-        Explain(blows, "means_twice");
-        // of a ruin an order tells
-        Explain(other, acts.Spoil != null ? null : takes ? "means_less" : "means_light");
+        onHisWay = BossTrick.OnHisWay(0, blows, other);
 
         static bool IsThere(Vector2? place) => place is { } known && BossTrick.HasComeTo(known, Wide);
     }
-
-    void Explain(BossMark? mark, string? text) => mark?.means?.text = text != null && told.Add(text) ? Texts.Get("battle", text) : "";
 
     /// <summary>What it is good for is written there.</summary>
     static BossMark? Lay(Vector2 place, float radius, string template)
@@ -131,6 +128,6 @@ sealed class WeakSide
     {
         blows?.End();
         other?.End();
-        (blows, other, ticked) = (null, null, null);
+        (blows, other, ticked, onHisWay) = (null, null, null, null);
     }
 }

@@ -38,7 +38,7 @@ partial class RingTrick
         Lies = two;
         var isFound = await InARow(two, async i =>
         {
-            if (i > 0) Ask(null);
+            if (i > 0) Ask(IsDuel ? Texts.Get("battle", "ring_again") : null);
             if (await (i == 0 ? Choose() : Strike(Lay(HeroPlace, Unhurried)))) return true;
             Step = IsEnough ? two : i + 1;
             return false;
@@ -65,9 +65,11 @@ partial class RingTrick
         BossMark[] all = [.. new[] { gold, people }.OfType<BossMark>()];
         foreach (var one in all) one.IsAsked = true;
         Ask(Texts.Get("battle", "give_back"));
-        GetOn(gasps + carries);
+        // who sees it at once can be at the farther one
+        var waits = all.Select(static one => BossMark.Needs(one.Place, one.Radius, one.Radius)).Append(Patience).Max() + carries;
+        GetOn(gasps + waits - Patience);
         var ring = Stick();
-        var (until, onHisWay) = (SkillClock.Now + Patience + carries, OnHisWay(ready, all));
+        var (until, onHisWay) = (SkillClock.Now + waits, OnHisWay(ready, all));
         BossMark? taken = null;
         for (; Goes && ring != null && taken == null && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
