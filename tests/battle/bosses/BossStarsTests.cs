@@ -34,20 +34,19 @@ public sealed class BossStarsTests : AnyBoss
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
         var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100007, new(0, 15)).Stay());
-        hero.UnitTransform.Position = new(0, 12.5f);
+        hero.UnitTransform.Position = new(0, 12);
         battle.Run(.1f);
         var trick = boss.Unit.Get<BossTrick>()!;
         trick.Stagger();
         battle.Run(.2f);
         var gold = BossMark.Shown.Where(static mark => mark.IsGoal).MaxBy(mark => Vector2.Distance(mark.Place, hero.UnitTransform.Position))!;
-        hero.UnitTransform.Position = gold.Place + (gold.Place - boss.UnitTransform.Position).Direction() * 5;
-        Host.Step();
         var left = trick.Saves;
-        for (var ridden = 0; !gold.IsTaken && ridden < 60; ridden++)
+        for (var ridden = 0; !gold.IsTaken && ridden < 120; ridden++)
         {
-            hero.UnitTransform.Position += (gold.Place - hero.UnitTransform.Position).UpTo(.07f);
+            Joystick.Stick = (gold.Place - hero.UnitTransform.Position).Direction();
             Host.Step();
         }
+        Joystick.Stick = default;
         Assert.True(gold.IsTaken);
         Assert.Equal(left, trick.Saves, .03f);
         battle.Run(.5f);
