@@ -33,24 +33,24 @@ public sealed class RoadGuardTests : AnyHud
         Assert.Contains(Scenes.Find<RoadGuard>()!.Tolls, road => road.All == said[1] && road.Stopped >= said[0]);
     }
 
-    /// <summary>So one compares two roads: the same squad may be worth more on the other.</summary>
+    /// <summary>So one compares two roads, and tries who is of more use where: nothing is lost by that.</summary>
     [Theory, InlineData(102005), InlineData(103005)]
-    public void A_face_says_what_its_squad_spares_the_road(int stage)
+    public void A_squad_spares_its_road_something_and_can_be_called_home(int stage)
     {
         using var battle = Start(stage);
-        var compared = 0;
+        var spared = 0;
         foreach (var sign in Scenes.FindAll<PostSign>().FindAll(static sign => sign.opacity == 1))
             for (var one = 0; one < sign.Object.GetAll<PostSquad>().Count; one++)
             {
-                var face = sign.Object.GetAll<PostSquad>()[one];
-                var (cost, gain) = (Number(sign.words.text), Number(face.gain.text));
-                if (face.IsThere || face.gain.text.Contains('%') != sign.words.text.Contains('%')) continue;
+                var (face, cost) = (sign.Object.GetAll<PostSquad>()[one], Number(sign.words.text));
+                if (face.IsThere) continue;
                 face.Touch.Click!(new());
-                Assert.Equal(cost - gain, Number(sign.words.text));
-                if (gain > 0) compared++;
+                Assert.InRange(Number(sign.words.text), 0, cost);
+                if (Number(sign.words.text) < cost) spared++;
                 face.Touch.Click!(new());
+                Assert.Equal(cost, Number(sign.words.text));
             }
-        Assert.InRange(compared, 2, 20);
+        Assert.InRange(spared, 2, 20);
 
         static int Number(string text) => int.TryParse(Regex.Match(text, @"\d+").Value, out var number) ? number : 0;
     }

@@ -34,17 +34,16 @@ public sealed class RoadForecast
     /// <param name="next">As if that had its next level already.</param>
     /// <param name="form">And with it that form.</param>
     /// <param name="sent">As if these had been sent where most get past, if they stand nowhere; the soldiers of the next level are.</param>
-    /// <param name="posted">As if these soldiers stood there, wherever they are.</param>
-    public RoadForecast(BuildingDataContainer? next = null, Trait? form = null, IEnumerable<BuildingDataContainer>? sent = null, (BuildingDataContainer Hall, Vector2 Flag)? posted = null)
+    public RoadForecast(BuildingDataContainer? next = null, Trait? form = null, IEnumerable<BuildingDataContainer>? sent = null)
     {
         (level, spared) = ((BuildingService.Keep?.Level ?? 1) + (next != null && next == BuildingService.Keep ? 1 : 0), RoadGuard.Spared(next));
         crowds = [.. EnemyIndicatorService.GetListActiveCluster()
             .SelectMany(static road => road.Coming.Where(IsThief).GroupBy(static one => one.enemyId).Select(kind => new Crowd(road, kind.Key, kind.Sum(SpawnPointThread.CountOf))))
             .OrderBy(static crowd => crowd.IsForHouses)];
-        foreach (var building in RoadGuard.All.Union(next != null && (RoadGuard.IsWatch(next) || next == posted?.Hall) ? [next] : []).OrderBy(RoadGuard.Turn))
-            if ((building == posted?.Hall ? posted.Value.Flag : RoadGuard.PlaceOf(building)) is { } place) Post(building, place);
+        foreach (var building in RoadGuard.All.Union(next != null && RoadGuard.IsWatch(next) ? [next] : []).OrderBy(RoadGuard.Turn))
+            if (RoadGuard.PlaceOf(building) is { } place) Post(building, place);
         foreach (var hall in (sent ?? []).Union(next != null ? [next] : []).OrderBy(RoadGuard.Turn))
-            if (Whom.IsHall(hall) && hall != posted?.Hall && RoadGuard.PostOf(hall) == null && Lacks(hall) is { } free) Post(hall, free);
+            if (Whom.IsHall(hall) && RoadGuard.PostOf(hall) == null && Lacks(hall) is { } free) Post(hall, free);
 
         void Post(BuildingDataContainer building, Vector2 place) =>
             crowds.ForEach(new Guard(building, RoadPosts.Of(building, place), RoadGuard.Most(building) + (building == next ? RoadGuard.More(building) : 0), building == next ? form : null).Stop);

@@ -181,9 +181,8 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         while (faces.Count > 1 && owner == road && !Fits(faces.Count)) faces.RemoveAt(faces.Count - 1);
         squads.Fill<PostSquad, (BuildingDataContainer Building, bool IsSold)>("GamePlay/Hud/post_squad", faces, (face, one) =>
         {
-            if (one.IsSold) face.Sell(one.Building, Saved(road, now, new(one.Building, posted: Whom.IsHall(one.Building) && RoadGuard.PostOf(one.Building) == null ? (one.Building, post) : null)));
-            else if (!isCounted || past == 0 || IsPosted(one.Building)) face.Show(one.Building, IsPosted(one.Building));
-            else face.Show(one.Building, false, Math.Min(past, RoadGuard.Fit(one.Building, most, RoadGuard.Most(one.Building))), Saved(road, now, new(posted: (one.Building, post))));
+            if (one.IsSold) face.Sell(one.Building);
+            else face.Show(one.Building, IsPosted(one.Building), isCounted && !IsPosted(one.Building) ? Math.Min(past, RoadGuard.Fit(one.Building, most, RoadGuard.Most(one.Building))) : 0);
             (face.Touch.Click, face.Touch.Wants) = (_ => { if (one.IsSold) Lead(one.Building); else Press(one.Building); }, IsMeant);
         });
         shown.Clear();
@@ -191,13 +190,6 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         for (var i = 0; i < shown.Count; i++) shown[i].x = -i * step;
         width = WidthFor(faces.Count);
         return faces.Count > 0;
-    }
-
-    /// <summary>What that spares this road, in the words in which the sign says what it costs.</summary>
-    string Saved(IndicatorCluster road, RoadForecast now, RoadForecast then)
-    {
-        var ((light, town), next) = (now.CostOf(road), then.CostOf(road));
-        return !houses && light > next.Percent ? $"+{U.FormatPercent((light - next.Percent) / 100.0)}" : town > next.Houses ? $"+{town - next.Houses}" : "";
     }
 
     /// <summary>In the words of the bars, and green with what he is about to build.</summary>
@@ -312,7 +304,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
 public sealed class PostSquad : Panel
 {
     [Field(Required = true)] public Image icon = null!, flag = null!;
-    [Field(Required = true)] public Text price = null!, gain = null!;
+    [Field(Required = true)] public Text price = null!;
 
     public BuildingDataContainer? Hall { get; private set; }
 
@@ -333,8 +325,7 @@ public sealed class PostSquad : Panel
     }
 
     /// <param name="more">So many they would stop there.</param>
-    /// <param name="saves">What that is worth.</param>
-    public void Show(BuildingDataContainer hall, bool isPosted, int more = 0, string saves = "")
+    public void Show(BuildingDataContainer hall, bool isPosted, int more = 0)
     {
         var waits = RoadGuard.PostOf(hall) == null ? more : 0;
         // it has just been built, or can do more
@@ -343,15 +334,12 @@ public sealed class PostSquad : Panel
         colours = isPosted ? "main=orange" : "main=blue";
         icon.picture = MiniMapService.PictureOf(hall);
         flag.Object.SetActive(isPosted);
-        gain.text = saves;
         price.Object.SetActive(false);
     }
 
-    /// <param name="saves">What it would be worth.</param>
-    public void Sell(BuildingDataContainer building, string saves)
+    public void Sell(BuildingDataContainer building)
     {
         (Hall, waiting) = (null, 0);
-        gain.text = saves;
         (colours, icon.picture, price.text) = ("main=green", $"{BuildingService.GetIconBuildingPath()}{building.UnitId}_{building.Level}", $"{building.Price}");
         price.Object.SetActive(true);
         flag.Object.SetActive(false);

@@ -136,10 +136,10 @@ public sealed class PickStraitNewView : Panel
         lockObj.Object.SetActive(isLock);
     }
 
-    /// <summary>Of forms beside each other only those of the keep have room for it, which show no face; and before a boss one sees which of them stops most.</summary>
+    /// <summary>Of forms beside each other only those of the keep have room for it, which show no face.</summary>
     void ShowGains(BuildingDataContainer building, StraitInfo form, bool isChoice)
     {
-        var more = !isChoice ? BuildingGain.Between(building, form) : building.Is(UnitTag.Castle) ? BuildingGain.Given(building, form) : BuildingGain.Stopped(building, form) is { } stopped ? [stopped] : [];
+        var more = !isChoice ? BuildingGain.Between(building, form) : building.Is(UnitTag.Castle) ? BuildingGain.Given(building, form) : [];
         for (var i = 0; i < gains.Count; i++)
         {
             gains[i].Object.SetActive(i < more.Count);
