@@ -68,6 +68,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
             Forget();
         });
         battle.Add(EventName.GamePlay.StartDay, () => Object.SetActive(true));
+        battle.Add(EventName.GamePlay.Building.BuildOrUpgradeSuccess, hall => recruits = hall);
         battle.Begin(EventGamePlayManager);
     }
 
@@ -81,6 +82,21 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     {
         lists.Release(this);
         (road, kept) = (null, null);
+    }
+
+    /// <summary>Whose soldiers were bought last: until they are sent they save nothing of what the price has promised.</summary>
+    BuildingDataContainer? recruits;
+
+    /// <summary>Where they would be of most use one reads that they wait, and a hand shows who.</summary>
+    void AskForRecruits()
+    {
+        if (recruits is not { } hall) return;
+        recruits = null;
+        if (!Whom.IsHall(hall) || RoadGuard.PostOf(hall) != null || new RoadForecast().Lacks(hall) is not { } place || !RoadPosts.IsAt(place, post)) return;
+        Look();
+        if (shown.Find(one => one.Hall == hall) is not { } face) return;
+        (shows, goes, hasHand) = (Time.UnscaledNow, face, true);
+        TooltipView.Show(this, Texts.Get("battle", "where_to"), "", reads);
     }
 
     /// <summary>Nobody aims at it before he has seen it once.</summary>
@@ -105,6 +121,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         }
         opacity = Math.Max(place.Seen, legible);
         Show();
+        AskForRecruits();
         SeenButtons.Look(this);
         RoadFeet.Point(this, road, houses ? post : ModeService.CenterPoint);
     }
