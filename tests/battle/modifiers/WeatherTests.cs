@@ -26,18 +26,21 @@ public sealed class WeatherTests
         Assert.True(troop.CurrentHealth < troop.MaxHealth);
     }
 
-    /// <summary>They can't get out of its way, and nobody could help them.</summary>
-    [Theory, InlineData(EnvironmentBattleType.Storm), InlineData(EnvironmentBattleType.Meteor)]
-    public void What_strikes_around_the_hero_spares_the_town(EnvironmentBattleType weather)
+    /// <summary>There he can't ride away from it.</summary>
+    [Theory, InlineData(EnvironmentBattleType.Storm, false), InlineData(EnvironmentBattleType.Storm, true), InlineData(EnvironmentBattleType.Meteor, false), InlineData(EnvironmentBattleType.Meteor, true)]
+    public void What_strikes_around_the_hero_spares_the_town_only_in_the_night_of_a_boss(EnvironmentBattleType weather, bool hasBoss)
     {
-        using var battle = Night(weather);
-        var house = battle.Build(34001);
-        for (var second = 0; second < 90; second++)
+        using var battle = Battle.Start(102005);
+        EnvironmentBattleService.Init((int)weather);
+        if (hasBoss) ModeService.SetWave(ModeService.GetCurrentWorldMapConfig()!.GetMaxWave());
+        battle.GoNight();
+        var keep = BattleManager.mainBuilding!;
+        for (var second = 0; second < 180; second++)
         {
-            BattleManager.mainHero!.UnitTransform.Position = (second < 45 ? house : BattleManager.mainBuilding!).UnitTransform.Position;
+            BattleManager.mainHero!.UnitTransform.Position = keep.UnitTransform.Position;
             battle.Run(1);
         }
-        Assert.Equal((house.MaxHealth, BattleManager.mainBuilding!.MaxHealth), (house.CurrentHealth, BattleManager.mainBuilding.CurrentHealth));
+        Assert.Equal(hasBoss, keep.CurrentHealth == keep.MaxHealth);
     }
 
     [Fact]

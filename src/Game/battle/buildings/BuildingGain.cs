@@ -46,7 +46,7 @@ public readonly record struct BuildingGain(string Picture, float Amount, string 
         .Select(kind => (kind.Picture, Part: kind.Value(building, form, building.Level + 1))).Where(static one => one.Part > 0).Select(static one => new BuildingGain(one.Picture, one.Part, $"+{U.FormatPercent(one.Part)}"))];
 
     /// <summary>How many more it stops before a boss of those who walk past everybody; nothing if that changes nothing.</summary>
-    public static BuildingGain? Stopped(BuildingDataContainer building, StraitInfo form) =>
+    static BuildingGain? Stopped(BuildingDataContainer building, StraitInfo form) =>
         BuildingService.Stops?.Invoke(building, form.strait) is (var guest, not 0 and var more) ? new($"Graphics/IconEnemy/unit_{guest}", more, $"{(more > 0 ? "+" : "−")}{Math.Abs(more)}") : null;
 
     /// <summary>What the next form has more of than the one that stands.</summary>

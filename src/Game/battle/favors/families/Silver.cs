@@ -48,20 +48,7 @@ abstract class MorningRent(Func<BuildingDataContainer, bool> pays, int silver) :
 
 [Favor(114, Rare), Needs(Need.Halls | Need.Nights | Need.Wishes)] sealed class RentOfHalls(int silver) : MorningRent(IsHall, silver);
 [Favor(114, Epic), Needs(Need.WickTowers | Need.Nights | Need.Wishes)] sealed class RentOfTowers(int silver) : MorningRent(static building => building.UnitId == FreeTowers.Tower, silver);
-
-/// <summary>Some of many buildings.</summary>
-static class Payers
-{
-    /// <summary>One of so many. Fences and fields are too many.</summary>
-    public static IEnumerable<BuildingDataContainer> OneOf(int many, IEnumerable<BuildingDataContainer> standing) =>
-        standing.Where(static building => !building.Is(UnitTag.SmallWall) && !building.Is(UnitTag.Farm)).Where((_, place) => place % many == many - 1);
-}
-
-[Favor(114, Unique), Needs(Need.Nights | Need.Wishes)]
-sealed class RentOfAll(int silver, int many) : DueMornings
-{
-    protected override IEnumerable<(BuildingDataContainer, float)> Dues() => Payers.OneOf(many, Standing(static _ => true)).Select(building => (building, (float)silver));
-}
+[Favor(114, Unique), Needs(Need.Nights | Need.Wishes)] sealed class RentOfAll(int silver) : MorningRent(static building => !building.Is(UnitTag.SmallWall) && !building.Is(UnitTag.Farm), silver);
 
 [Favor(126, Rare, Epic), Needs(Need.Troops | Need.Nights | Need.Wishes)]
 sealed class Breakfast(float chance, int silver) : FavorBase
@@ -87,19 +74,20 @@ sealed class PayDay(int silver, int troops) : DueMornings
 
 /// <summary>The morning after its pick, and no other.</summary>
 [Favor(233, Legendary), Needs(Need.Nights | Need.Wishes)]
-sealed class RebuildFund(int silver, int many) : FavorBase
+sealed class RebuildFund(int silver) : FavorBase
 {
     protected override bool IsForTonight => true;
-    public override FavorNow? Now => FavorNow.Morning(Standing(true).Count * silver);
-    public override float NextMorning => IsTonight ? Standing(false).Count * silver : 0;
+    public override FavorNow? Now => FavorNow.Morning(Standing(IsHouse).Count * silver);
+    public override float NextMorning => IsTonight ? Standing(static building => IsHouse(building) && !building.buildingData.isDie).Count * silver : 0;
 
     protected override void OnFinishNight()
     {
         if (Nights != 1) return;
-        foreach (var building in Standing(false)) Pay(silver, building);
+        foreach (var building in Standing(IsHouse)) if (!building.buildingData.isDie) Pay(silver, building);
     }
 
-    List<BuildingDataContainer> Standing(bool withRuins) => [.. Payers.OneOf(many, Standing(building => withRuins || !building.buildingData.isDie))];
+    /// <summary>Fences and fields are too many.</summary>
+    static bool IsHouse(BuildingDataContainer building) => !building.Is(UnitTag.SmallWall) && !building.Is(UnitTag.Farm);
 }
 
 /// <summary>Houses earn more. The sign above them says so, too.</summary>

@@ -83,10 +83,11 @@ public abstract class EnvironmentBattleBase : DataWithOption<EnvironmentBattleTy
         return thing;
     }
 
-    /// <summary>Nobody did it, so nobody is thanked for it. Weather spares who can't get out of its way.</summary>
-    protected static void Hurt(UnitBattleInterface unit, float damage) { if (CanLeave(unit)) BattleManager.TakeDamageRaw(damage, unit); }
+    /// <summary>Nobody did it, so nobody is thanked for it.</summary>
+    protected static void Hurt(UnitBattleInterface unit, float damage) { if (!IsSpared(unit)) BattleManager.TakeDamageRaw(damage, unit); }
 
-    protected static bool CanLeave(UnitBattleInterface unit) => !unit.UnitId.IsBuilding();
+    /// <summary>What falls around the hero he can keep away from the town, but not in the night of a boss, who says where he has to be.</summary>
+    protected static bool IsSpared(UnitBattleInterface unit) => unit.UnitId.IsBuilding() && BattleManager.CheckBossContainInWave();
 
     /// <summary>Who flies does not step into anything.</summary>
     protected static bool IsOnFoot(UnitBattleInterface unit) => unit is HeroDataContainer hero ? !hero.IsFlying : !unit.UnitId.Is(UnitTag.Fly);

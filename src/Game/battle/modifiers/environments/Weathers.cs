@@ -22,7 +22,7 @@ public sealed class Environment2() : EnvironmentBattleBase(EnvironmentBattleType
 {
     public float interval, damage, hotFor, hotInterval, hotDamage, aroundCastle, speed, aroundHero, radius, delay;
 
-    readonly BadGround hot = new(static unit => IsOnFoot(unit) && CanLeave(unit));
+    readonly BadGround hot = new(static unit => IsOnFoot(unit) && !IsSpared(unit));
     readonly MoveToPosition flight = new();
 
     protected override void OnStartNight()
@@ -74,7 +74,7 @@ public sealed class Environment3 : EnvironmentBattleBase
 
     public Environment3() : base(EnvironmentBattleType.PoisonSwamp)
     {
-        marsh = new(static unit => IsOnFoot(unit) && CanLeave(unit), Wade, unit => EffectInGameService.RemoveEffect(slow, unit));
+        marsh = new(static unit => IsOnFoot(unit) && !unit.UnitId.IsBuilding(), Wade, unit => EffectInGameService.RemoveEffect(slow, unit));
         Hear(EventName.GamePlay.HeroRevive, () => marsh.Renew(BattleManager.mainHero!));
     }
 
