@@ -47,7 +47,7 @@ public sealed class GiantGlass : BattleListener
     const float broad = 1.6f, feet = .5f, tip = .5f;
 
     /// <summary>Around the feet of a hero who is hidden in a fight with a boss, and over all who hide him; for so many seconds more, or it would flicker in a crowd.</summary>
-    const float around = .75f, thick = .09f, stays = .8f;
+    const float circle = .75f, thick = .09f, stays = .8f;
     RangeView? ring;
     double hidden = double.MinValue;
 
@@ -110,7 +110,7 @@ public sealed class GiantGlass : BattleListener
         if (isSeen && ring == null)
         {
             ring = new SceneObject("hero ring", hero.UnitTransform) { LocalPosition = Vector2.Zero }.Add<RangeView>();
-            (ring.radius, ring.rim, ring.filled, ring.layer) = (around, thick, 0, View.Over);
+            (ring.radius, ring.rim, ring.filled, ring.layer) = (circle, thick, 0, View.Over);
         }
         ring?.Enabled = isSeen;
     }
