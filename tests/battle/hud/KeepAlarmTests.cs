@@ -19,7 +19,7 @@ public sealed class KeepAlarmTests : AnyHud
         if (isTold) Assert.Contains(kind == 11001 ? Texts.Get("battle", "castle_threatened") : Texts.Get("battle", "from_south"), warning.words.text, StringComparison.Ordinal);
     }
 
-    /// <summary>Whatever road he came by, he is read where he stands, and the others who are still to come later.</summary>
+    /// <summary>Whatever road he came by, he is read who stands there, and the others who are still to come later.</summary>
     [Fact]
     public void The_alarm_names_him_to_whom_the_arrows_lead()
     {
@@ -34,7 +34,7 @@ public sealed class KeepAlarmTests : AnyHud
         for (var second = 0; second < 8 && LastNight.Hits == 0; second++) battle.Run(1);
         battle.Run(.5f);
         Assert.Equal((thief, 14001, true), (Scenes.Find<WayToFight>()!.Fight, warning.attacker.Named, warning.banner.IsActive));
-        Assert.Equal(Texts.Get("battle", "castle_bitten", Texts.Get("unit", "unit_14001"), Texts.Get("battle", "from_south")), warning.words.text);
+        Assert.Equal(Texts.Get("battle", "castle_dimmed", Texts.Get("unit", "unit_14001")), warning.words.text);
     }
 
     [Theory, InlineData(1080, 1920, .8f, true, false), InlineData(1080, 1920, .3f, false, true), InlineData(1920, 1080, .8f, true, false), InlineData(1920, 1080, .3f, true, true)]

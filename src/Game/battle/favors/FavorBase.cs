@@ -46,8 +46,8 @@ public abstract class FavorBase : Boon, ICredited
     internal string? Shares(FavorStatConfig card) => Lasts && card.FavorId != config.FavorId ? config.about.FirstOrDefault(card.about.Contains) : null;
 
     /// <summary>What it does with somebody of his about thieves: <see cref="RoadGuard.Help"/>.</summary>
-    internal float Wards(UnitBattleInterface unit) => !Lasts || isAside ? 0
-        : (config.ward?.Of(unit, Math.Clamp((int)EconomyInGameService.coinInGamePlay, 0, LikedSilver)) ?? 0) - (config.but is { kind: CatchKind.Thirst } thirst && Whom.IsKeep(unit) ? thirst.part : 0);
+    internal float Wards(UnitBattleInterface unit, int spent) => !Lasts || isAside ? 0
+        : (config.ward?.Of(unit, Math.Clamp((int)EconomyInGameService.coinInGamePlay - spent, 0, LikedSilver)) ?? 0) - (config.but is { kind: CatchKind.Thirst } thirst && Whom.IsKeep(unit) ? thirst.part : 0);
 
     /// <summary>As if it were not there.</summary>
     bool isAside;

@@ -58,10 +58,10 @@ public static class FavorService
         Host.AtEnd(Remove);
         EconomyInGameService.Liked = static () => allFavors.Select(static favor => favor.LikedSilver).DefaultIfEmpty().Max();
         BuildingService.Sends = static building => allFavors.Sum(favor => favor.Sends(building));
-        RoadGuard.Help = static unit =>
+        RoadGuard.Help = static (unit, spent) =>
         {
             var help = 0f;
-            foreach (var favor in allFavors) help += favor.Wards(unit);
+            foreach (var favor in allFavors) help += favor.Wards(unit, spent);
             return help;
         };
     }

@@ -141,7 +141,7 @@ public sealed class CastleUnderAttackWarning : BattleListener
     string says = "";
 
     /// <summary>Who bites it, and the words for that.</summary>
-    (int Enemy, string From) taker;
+    int taker;
     string bitten = "";
 
     /// <summary>Who comes straight to the keep, and in how many seconds.</summary>
@@ -185,16 +185,15 @@ public sealed class CastleUnderAttackWarning : BattleListener
     }
 
     /// <summary>A crowd bites many times a second: the words are written once for each who does, in each attack.</summary>
-    string Bitten((int Enemy, string From) now)
+    string Bitten(int now)
     {
         if (taker == now) return bitten;
         taker = now;
-        return bitten = Texts.Get("battle", U.IsBoss(now.Enemy) ? "castle_dimmed" : "castle_bitten", Texts.Get("unit", $"unit_{now.Enemy}"), now.From);
+        return bitten = Texts.Get("battle", "castle_dimmed", Texts.Get("unit", $"unit_{now}"));
     }
 
-    /// <summary>Who is at the keep, and on which side of it he stands: arrows lead there, whatever road he came by. A boss dims it from afar.</summary>
-    static (int Enemy, string From) Taker => Siege.First is { } first && BattleManager.mainBuilding is { } keep
-        ? (first.UnitId, LastNight.From(first.UnitTransform.Position - keep.UnitTransform.Position)) : LastNight.Taker;
+    /// <summary>Who is at the keep: arrows lead there, whatever road he came by. A boss dims it from afar.</summary>
+    static int Taker => Siege.First?.UnitId ?? LastNight.Taker.Enemy;
 
     void ShowLeft()
     {
@@ -205,8 +204,8 @@ public sealed class CastleUnderAttackWarning : BattleListener
         if (left <= low && before > low || isLast && !wasLast || left < rung - much) Ring();
         wasLast = isLast;
         says = awaited is var (guest, seconds) ? Texts.Get("battle", "straight_from", LastNight.From(LastNight.RoadOf(guest)), seconds)
-            : !isUnderAttack ? Texts.Get("battle", "castle_threatened") : Taker is (> 0, _) and var now ? Bitten(now) : Texts.Get("battle", "castle_attacked");
-        if (awaited != null || isUnderAttack) attacker.Named = awaited?.Guest.UnitId ?? Taker.Enemy;
+            : !isUnderAttack ? Texts.Get("battle", "castle_threatened") : Taker is > 0 and var now ? Bitten(now) : Texts.Get("battle", "castle_attacked");
+        if (awaited != null || isUnderAttack) attacker.Named = awaited?.Guest.UnitId ?? Taker;
         if (Matters) banner.Object.SetActive(true);
         health.UpdateValue(left);
         health.colours = left < low ? "main=red" : "main=green";
@@ -221,7 +220,7 @@ public sealed class CastleUnderAttackWarning : BattleListener
     {
         health.ResetValue();
         rung = KeepLight.Left;
-        taker = default;
+        taker = 0;
         if (Time.Now >= silent) Ring();
     }
 

@@ -18,7 +18,7 @@ public sealed partial class RoadGuard
         thief.next = Time.Now + blow;
         if (isSkill && Time.Now > cast + oneCast) (cast, struck) = (Time.Now, 0);
         thief.awake -= isSkill && struck++ < ofHeap ? blowsToBed : 1;
-        if (thief.awake <= Help(hero)) full.Add(guest);
+        if (thief.awake <= Help(hero, 0)) full.Add(guest);
     }
 
     /// <summary>Whoever meets the hero stops before him for so many seconds, but no more than so many at a time: all others get past.</summary>

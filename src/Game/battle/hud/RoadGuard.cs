@@ -27,20 +27,20 @@ public sealed partial class RoadGuard : BattleListener
     /// <param name="next">As if that had its next level already.</param>
     public static float Spared(BuildingDataContainer? next = null)
     {
-        var cards = BattleManager.mainBuilding is { } keep ? Help(keep) : 0;
+        var cards = BattleManager.mainBuilding is { } keep ? Help(keep, next?.Price ?? 0) : 0;
         foreach (var entry in ModeService.GetSpawnDataByWave()?.enemies ?? [])
             if (U.IsBoss(entry.enemyId) && UnitTags.DreadsOf(entry.enemyId) is [_, var kind]) return cards + sparing * Math.Max(BossActs.Best(kind)?.Level ?? 0, next?.Is(kind) == true ? next.Level + 1 : 0);
         return cards;
     }
     const float sparing = .06f;
 
-    /// <summary>What cards add: how many more a building stops, how many blows fewer the hero needs, or which part of the light the keep does not give away.</summary>
-    public static Func<UnitBattleInterface, float> Help { get; set; } = static _ => 0;
+    /// <summary>What cards add: how many more a building stops, how many blows fewer the hero needs, or which part of the light the keep does not give away once so much silver is spent.</summary>
+    public static Func<UnitBattleInterface, int, float> Help { get; set; } = static (_, _) => 0;
 
     public static T WithoutCards<T>(Func<T> reckon)
     {
         var help = Help;
-        Help = static _ => 0;
+        Help = static (_, _) => 0;
         try { return reckon(); }
         finally { Help = help; }
     }
@@ -137,7 +137,7 @@ public sealed partial class RoadGuard : BattleListener
     public static bool Stops(BuildingDataContainer building, int guest) => building.Is(UnitTag.Loft) || building.Is(UnitTag.Tower) || !guest.Is(UnitTag.Fly);
 
     /// <summary>So many a squad, a tower or a gate stops: two soldiers one. Better soldiers may be fewer, but stop more: with every level one more at least.</summary>
-    public static int Most(BuildingDataContainer hall) => Own(hall) + (int)Help(hall);
+    public static int Most(BuildingDataContainer hall) => Own(hall) + (int)Help(hall, 0);
 
     static int Own(BuildingDataContainer hall)
     {

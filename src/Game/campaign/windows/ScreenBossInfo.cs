@@ -22,6 +22,8 @@ public sealed class ScreenBossInfo : EnemyWindow<BossInfoProperty>
     [Field(Required = true)] public Figure other = null!;
     const float beside = 130;
 
+    protected override float Reads => 4;
+
     protected override void OnPropertySet()
     {
         base.OnPropertySet();
