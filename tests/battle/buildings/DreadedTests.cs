@@ -94,7 +94,7 @@ public sealed class DreadedTests
         Assert.Contains(Scenes.FindAll<WordsView>(), words => words.text == Texts.Get("battle", "right_form", Texts.Get("unit", $"unit_{guest}")));
     }
 
-    /// <summary>Faces say against whom a form is good, until the last day. Which one is right is only told to who has lost the last night there, until he has won it.</summary>
+    /// <summary>Faces say against whom a form is good. Which one is right is only told to who has lost the last night there, until he has won it.</summary>
     [Fact]
     public void Only_who_has_lost_the_last_night_is_told_which_form_is_right()
     {
@@ -105,7 +105,7 @@ public sealed class DreadedTests
         var lost = Player.Change<PlayerWorldMap>().lostEndings;
         Assert.Equal((true, false), Told());
         ModeService.SetWave(ModeService.GetMaxWave() - 1);
-        Assert.Equal((false, false), Told());
+        Assert.Equal((true, false), Told());
         lost.Add(102005);
         Assert.Equal((true, true), Told());
         lost.Clear();

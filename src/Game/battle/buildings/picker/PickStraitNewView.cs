@@ -107,9 +107,6 @@ public sealed class PickStraitNewView : Panel
         };
     }
 
-    /// <summary>On the last day one knows what each form does and who comes, and thinks: only who has lost that night sees whom each is good against. Whoever asks for one reads it.</summary>
-    static bool IsRiddle => ModeService.IsMaxWave() && !Dreaded.HasLost;
-
     /// <summary>What it is for is known soon: whom it is for is new each morning, and so is what waits for the keep.</summary>
     void ShowUse(BuildingDataContainer building)
     {
@@ -158,7 +155,7 @@ public sealed class PickStraitNewView : Panel
         var good = MadeFor.GoodAgainst(building, form.traitInfo);
         for (var i = 0; i < against.Count; i++)
         {
-            against[i].Object.SetActive(i < good.Count && !IsRiddle);
+            against[i].Object.SetActive(i < good.Count);
             against[i].width = against[i].height = good.Count > 1 ? small : large;
             ticks[i].Object.SetActive(Dreaded.HasLost);
             if (i < good.Count) (faces[i].rig, faces[i].colours) = ($"unit-{good[i]}", U.IsBoss(good[i]) ? "main=red" : "main=straw");
