@@ -126,6 +126,26 @@ public sealed class BossActsTests : AnyBoss
         }
     }
 
+    [Theory, InlineData(100007), InlineData(100004)]
+    public void What_a_boss_dreads_does_no_step_for_who_only_stands_there(int id)
+    {
+        using var battle = Hold();
+        battle.Build(UnitTags.All(UnitTags.DreadsOf(id)[0])[0], 2);
+        var (hero, boss) = InAct(battle, id, 2, from: 10);
+        var (acts, found) = (boss.Unit.Get<BossActs>()!, 0);
+        // he has greeted the hero
+        for (var until = Time.Now + 5; Time.Now < until; Host.Step()) boss.Unit.Get<BossTrick>()!.Rest(10);
+        acts.Skip(BossActs.Acts);
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
+        for (var until = Time.Now + 30; Time.Now < until; Host.Step())
+        {
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+        }
+        Assert.True(found > 0);
+        Assert.Equal(acts.Asked.All, acts.Asked.Left);
+    }
+
     /// <summary>For so many seconds neither a blow nor the boss's thirst takes light from the keep, once it has been read what the first kind does. Twins have one such building between them.</summary>
     [Theory, InlineData(100007, 2, 2), InlineData(100009, 3, 3), InlineData(100007, 0, 0)]
     public void As_a_last_act_begins_the_second_building_that_a_boss_dreads_guards_the_keep(int id, int level, double seconds)
@@ -326,7 +346,7 @@ public sealed class BossActsTests : AnyBoss
         }
     }
 
-    /// <summary>Somebody who has built what he dreads, whose every blow would put him to bed, who answers at once, or never: then only shields last that long.</summary>
+    /// <summary>Somebody who has built what he dreads, whose every blow would put him to bed, and who answers at once. Who never does gets no further, whatever he has built; only who asks for no answer falls all the same.</summary>
     [Theory, MemberData(nameof(Bosses))]
     public void Whoever_is_far_too_strong_for_a_boss_sees_each_of_its_acts(int id)
     {
@@ -367,7 +387,14 @@ public sealed class BossActsTests : AnyBoss
                 Assert.False(boss.Unit.Get<BossTrick>() is { IsDizzy: true, IsPlaying: true });
             }
             Joystick.Stick = default;
-            Assert.True(BattleManager.IsDie(boss));
+            var isCarried = answers || boss.Unit.Get<BossActs>()!.IsFree;
+            Assert.Equal(isCarried, BattleManager.IsDie(boss));
+            if (!isCarried)
+            {
+                // his skill is an answer, too
+                Assert.DoesNotContain(2, lamps);
+                continue;
+            }
             Assert.Equal([1, 2], lamps);
             Assert.True(last > began + 25);
             Assert.InRange(Time.Now - began, answers ? 35 : 45, answers ? 78 : 160);

@@ -122,7 +122,7 @@ public sealed class BossMarkTests : AnyBoss
         CheatService.isCheatBossGuild = true;
         var (hero, him) = (BattleManager.mainHero!, new Vector2(0, 14));
         var boss = Boss(battle, 100007, him).Stay();
-        hero.UnitTransform.Position = new(0, 8);
+        hero.UnitTransform.Position = new(0, 9);
         battle.Run(.1f);
         boss.Unit.Get<BossActs>()!.Skip(2);
         for (var step = 0; step < 60 * 20 && !BossMark.Shown.Exists(static mark => mark.IsGoal); step++)
@@ -130,7 +130,7 @@ public sealed class BossMarkTests : AnyBoss
             hero.ResetHealth();
             Host.Step();
         }
-        Assert.Equal(isHim, BossMark.Shown.Exists(mark => mark.Place == BossMark.Meant(him + new Vector2(x, y))));
+        Assert.Equal(isHim, boss.UnitTransform.Position == BossMark.Meant(him + new Vector2(x, y)));
     }
 
     /// <summary>He was pressed before, on his hat; the gold in which he waits for his stamp appears afterwards.</summary>

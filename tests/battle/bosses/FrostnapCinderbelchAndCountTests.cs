@@ -249,6 +249,21 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         Assert.True(isRead);
     }
 
+    /// <summary>Nobody could ride there straight on, wherever the hero has just struck him.</summary>
+    [Theory, InlineData(-2.4f, 0), InlineData(0, -2.4f), InlineData(2.4f, 0), InlineData(0, 2.4f)]
+    public void No_sausage_lies_behind_Cinderbelch(float x, float y)
+    {
+        using var battle = Night();
+        var (hero, boss) = InAct(battle, 100001, 2, from: 9);
+        for (var until = Time.Now + 20; !BossMark.Shown.Exists(static mark => mark.IsGoal) && Time.Now < until; Host.Step())
+        {
+            hero.ResetHealth();
+            hero.UnitTransform.Position = boss.UnitTransform.Position + new Vector2(x, y);
+        }
+        var (from, him) = (hero.UnitTransform.Position, boss.UnitTransform.Position);
+        Assert.All(BossMark.Shown, mark => Assert.True(Vector2.Dot(mark.Place - from, him - from) <= 0 || him.AwayFrom(from, mark.Place) > 1.2f, $"{mark.Place - from}"));
+    }
+
     /// <summary>Who stands and thinks loses that one, and still has the others.</summary>
     [Theory, InlineData(true), InlineData(false)]
     public void One_of_Cinderbelchs_sausages_counts_for_all_but_is_farther_away_and_sooner_cold(bool fetches)
@@ -269,9 +284,9 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         static List<Vector2> Sausages() => [.. BossMark.Shown.Where(static mark => mark.IsGoal).Select(static mark => mark.Place)];
     }
 
-    /// <summary>The first time costs nothing, so nothing is read.</summary>
-    [Fact]
-    public void What_Cinderbelchs_fire_costs_the_keep_is_read_on_it_before()
+    /// <summary>The first time costs nothing, so nothing is read. Near the last tenth no more goes than that leaves, and of that itself as much as time takes.</summary>
+    [Theory, InlineData(1), InlineData(.14f), InlineData(.09f)]
+    public void What_Cinderbelchs_fire_costs_the_keep_is_read_on_it_before(float left)
     {
         using var battle = Night();
         var (hero, boss) = InAct(battle, 100001, 1, from: 11);
@@ -280,10 +295,11 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         for (var until = Time.Now + 60; found.Count < 2 && Time.Now < until; Host.Step())
         {
             hero.ResetHealth();
+            keep.CurrentHealth = left * keep.MaxHealth;
             read = Scenes.FindAll<WordsView>().Find(static words => words.text.StartsWith('−'))?.text ?? "";
         }
         battle.Run(1.5f);
-        Assert.Equal(["", $"−{U.FormatPercent(MathF.Round(100 * (1 - keep.CurrentHealth / keep.MaxHealth)) / 100)}"], found);
+        Assert.Equal(["", $"−{U.FormatPercent(MathF.Round(100 * (left - keep.CurrentHealth / keep.MaxHealth)) / 100)}"], found);
     }
 
     [Fact]
@@ -426,6 +442,28 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         }
         Joystick.Stick = default;
         Assert.Equal((1, true), (left, boss.Unit.Get<BossTrick>()!.IsAnswered));
+    }
+
+    /// <summary>He waits for it, however long that takes.</summary>
+    [Fact]
+    public void Whom_a_whole_hold_has_worn_out_still_only_a_sheep_puts_to_sleep()
+    {
+        using var battle = Night();
+        var (hero, boss) = InAct(battle, 100004, BossActs.Acts, from: 9);
+        var (acts, trick) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!);
+        for (var until = Time.Now + 60; Time.Now < until; Rest()) trick.Rest(10);
+        Assert.Equal((1, false), (acts.Asked.Left, acts.IsBeaten));
+        for (var until = Time.Now + 40; !acts.IsBeaten && Time.Now < until; Rest()) Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).UpTo(1);
+        Joystick.Stick = default;
+        Assert.True(acts.IsBeaten);
+
+        void Rest()
+        {
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            BattleManager.TakeDamageRaw(boss.MaxHealth, boss);
+            Host.Step();
+        }
     }
 
     /// <summary>On his own map he may have come to stand between hedges.</summary>

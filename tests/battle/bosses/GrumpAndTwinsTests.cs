@@ -128,6 +128,32 @@ public sealed class GrumpAndTwinsTests : AnyBoss
         Assert.True(near > 3 && far > near + 1, $"{near}, {far}");
     }
 
+    /// <summary>The last of his turns before the forms: he can't wait for his own.</summary>
+    [Theory, InlineData(true, 1), InlineData(false, 2)]
+    public void Grump_comes_for_his_stamp_himself_and_who_leads_him_among_his_people_gets_no_other(bool isBold, int rings)
+    {
+        using var battle = Night();
+        var (hero, boss) = InAct(battle, 100007, 2, from: 10);
+        var (trick, acts, found, seen, hadRing, hits) = (boss.Unit.Get<BossTrick>()!, boss.Unit.Get<BossActs>()!, 0, 0, false, false);
+        // he has asked for the other twice
+        for (var i = 0; i < 2; i++) acts.Played(hasFound: true);
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
+        for (var step = 0; step < 60 * 30 && (seen == 0 || trick.IsPlaying); step++)
+        {
+            var (at, heap) = (hero.UnitTransform.Position, BossMark.Shown.Find(static mark => mark.IsCrowded));
+            var there = BossMark.IsTight(at, .4f) && !BossMark.Shown.Exists(static mark => mark.IsTurning) ? Answer(at, on: 1) : isBold && heap != null ? heap.Place : at;
+            Joystick.Stick = (there - at).UpTo(1);
+            hero.ResetHealth();
+            Host.Step();
+            hits |= trick.isBackfired;
+            var hasRing = BossMark.Shown.Exists(static mark => !mark.IsGoal);
+            if (hasRing && !hadRing) seen++;
+            hadRing = hasRing;
+        }
+        Joystick.Stick = default;
+        Assert.Equal((0, rings, true), (found, seen, hits));
+    }
+
     /// <summary>A short press, and the first one the wrong way.</summary>
     [Fact]
     public void Whoever_begins_to_leave_a_ring_gets_out_of_it()

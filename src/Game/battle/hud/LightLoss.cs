@@ -98,7 +98,11 @@ public sealed class LightLoss : BattleListener
         if (taken.Count == 0) began = now;
         until = now + read;
         taken[by] = taken.GetValueOrDefault(by) + lost;
-        if (Time.UnscaledNow < said) return;
+        if (Time.UnscaledNow >= said) Name();
+    }
+
+    void Name()
+    {
         var (most, part) = taken.MaxBy(static one => one.Value);
         var percent = (int)MathF.Round(100 * part);
         if (percent == 0 || told == (most, percent)) return;
@@ -109,7 +113,12 @@ public sealed class LightLoss : BattleListener
         Show();
     }
 
-    void Show() => view.opacity = (told.By.Drinks || U.IsBoss(told.By.Enemy)) && BossTrick.IsRight ? 0 : 1;
+    void Show()
+    {
+        var isLater = (told.By.Drinks || U.IsBoss(told.By.Enemy)) && BossTrick.IsRight;
+        view.opacity = isLater ? 0 : 1;
+        if (isLater) until = Math.Max(until, Time.Now + read);
+    }
 
     public override void OnFrame()
     {
@@ -119,7 +128,10 @@ public sealed class LightLoss : BattleListener
         if (said > 0)
         {
             said = 0;
+            // what has gone meanwhile has a name as well
+            var waiting = taken.ToArray();
             Clear();
+            foreach (var (by, lost) in waiting) Take(by, lost);
         }
         if (taken.Count > 0 && Time.Now > until) Clear();
         else if (told != default) Show();

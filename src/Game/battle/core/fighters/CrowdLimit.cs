@@ -41,6 +41,8 @@ abstract class CrowdLimit
 
     protected static bool IsByBoss(TakeDamageBaseDelivery hit) => hit.GetAttacker() is { } by && U.IsBoss(by.UnitId);
 
+    protected static bool IsAnnounced(TakeDamageBaseDelivery hit) => hit is not TakeDamageByUnitDelivery && IsByBoss(hit);
+
     /// <summary>They wait for what was taken in another way.</summary>
     protected void WaitFor(float part) => left -= Math.Max(0, part);
 
@@ -53,10 +55,9 @@ abstract class CrowdLimit
         left = Math.Min(part, left + part * passed);
         crowd = crowd / (1 + passed) + wanted;
         taken *= Math.Max(0, 1 - passed / lately);
-        var isAnnounced = hit is not TakeDamageByUnitDelivery && IsByBoss(hit);
         // nobody takes much more of it than he is worth by striking first
         var (more, some) = (Math.Max(0, wanted - taken), Math.Min(wanted * Math.Min(1, fair * part / crowd), Math.Max(0, left)));
-        var takes = isAnnounced ? more : IsHeavy(hit) ? Math.Max(more, some) : some;
+        var takes = IsAnnounced(hit) ? more : IsHeavy(hit) ? Math.Max(more, some) : some;
         (left, taken, hit.finalDamage) = (left - takes, taken + takes, most * takes);
     }
 }
@@ -140,7 +141,7 @@ sealed class KeepLimit : CrowdLimit
         else
         {
             if (LastTenth.Left == null) base.Soften(hit);
-            LastTenth.Soften(hit);
+            LastTenth.Soften(hit, IsAnnounced(hit));
         }
         rest = has - hit.finalDamage / hit.defender.MaxHealth;
     }

@@ -80,8 +80,12 @@ public abstract class BossAbilityBase : DataWithOption<BossAbilityType>, ISource
     /// <summary>Nothing new comes after the night.</summary>
     protected static bool Goes => BattleManager.IsNight && !ModeService.IsShowBattleResult;
 
+    /// <summary>From farther away nobody would see who has taken light from the keep.</summary>
+    const float far = 9;
+
     protected void Hit(UnitBattleInterface whom, float part)
     {
+        if (whom == BattleManager.mainBuilding && Vector2.Distance(Place, whom.UnitTransform.Position) > far) return;
         if (whom == BattleManager.mainHero) StruckGround.Found(unit);
         BattleManager.TakeDamageRaw(part * lastAttack, whom, attackUnitBattleInterface: unit);
     }

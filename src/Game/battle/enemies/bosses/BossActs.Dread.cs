@@ -111,11 +111,11 @@ public sealed partial class BossActs
     /// <summary>Seconds after which it does so, too, if he has asked for nothing by then.</summary>
     const float silent = 3;
 
-    /// <summary>He has asked for something, and the hero has done it, or missed it.</summary>
+    /// <summary>He has asked for something, and the hero has done it.</summary>
     async Task AskFirst()
     {
         var (before, until, hasAsked) = (trick.Step, Time.Now + silent, false);
-        for (; IsLast && trick.IsUp && trick.Step <= before && (trick.IsPlaying || !hasAsked && Time.Now < until); await Wait.Frames(1, SceneLoadAsync.WhileScene)) hasAsked |= trick.IsPlaying;
+        for (; IsLast && trick.IsUp && trick.Step <= before && (trick.IsPlaying || IsOwed || !hasAsked && Time.Now < until); await Wait.Frames(1, SceneLoadAsync.WhileScene)) hasAsked |= trick.IsPlaying;
     }
 
     /// <summary>What one has built for him does its part after the hero's first step, or of the few that twins have before it, one after the other: nobody waits for that.</summary>

@@ -76,11 +76,17 @@ public sealed partial class BossActs
     /// <summary>To whoever has never answered him his last act comes only if the town alone wears down the shield before it.</summary>
     bool IsForTown => turn == turns.Length - 1 && !trick.IsEverAnswered && Twin is not { trick.IsEverAnswered: true };
 
-    /// <summary>As long as the hero can still answer, or is about to do more of what is asked for, nobody takes the last bit of it from him; nor the end of the fight, for so many seconds.</summary>
+    /// <summary>As long as the hero can still answer, is about to do more of what is asked for, or has only missed it, nobody takes the last bit of it from him; nor the end of the fight, for so many seconds.</summary>
     void Wear(float part)
     {
         var before = holds;
-        holds = trick.IsPlaying || trick.IsGettingOn || IsHis ? Math.Max(holds - part, Math.Min(holds, bit)) : holds - part;
+        var isKept = trick.IsPlaying || trick.IsGettingOn || IsOwed || IsHis;
+        if (!isKept && holds <= part && trick.HasMore)
+        {
+            isKept = true;
+            trick.Doze();
+        }
+        holds = isKept ? Math.Max(holds - part, Math.Min(holds, bit)) : holds - part;
         isWorn |= before > 0 && holds <= 0;
     }
 

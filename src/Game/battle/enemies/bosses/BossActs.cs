@@ -232,7 +232,7 @@ public sealed partial class BossActs : Component
         town.End();
         spoils.Clear();
         Forget();
-        (boss, IsHelped, isGuarded, isRousing, isBeaten, isSkillOpen, isSkillLit, isSkillRested, turn, row, weakens, spares, kept, explained, met, hasLost) = (null, false, false, false, false, false, false, false, 0, 0, default, default, 0, 0, 0, false);
+        (boss, IsHelped, isGuarded, isRousing, isBeaten, isSkillOpen, isSkillLit, isSkillRested, turn, row, asked, weakens, spares, kept, explained, met, hasLost) = (null, false, false, false, false, false, false, false, 0, 0, default, default, default, 0, 0, 0, false);
     }
 
     /// <summary>The acts before that one are over.</summary>
@@ -316,6 +316,12 @@ public sealed partial class BossActs : Component
     /// <summary>Something has stopped him, but not those who run after him.</summary>
     public Task Pile(Action<Vector2> bumps) => guests.RunInto(boss!, bumps);
 
+    /// <summary>The last act in which he, or his twin, has asked for something, and whether the hero has answered any of that.</summary>
+    (int Act, bool IsAnswered) asked;
+
+    /// <summary>The hero has only missed what this act asks for: what he has built does none of it for him.</summary>
+    bool IsOwed => asked == (Act, false);
+
     // ---- what the trick tells
 
     /// <param name="hasFound">It was no answer.</param>
@@ -326,6 +332,8 @@ public sealed partial class BossActs : Component
         (last, row) = (joke, joke == last ? row + 1 : 1);
         // what he has begun before his lamp went out is no answer to what comes now
         if (isRousing) return;
+        asked = (Act, !hasFound || asked == (Act, true) || trick.HasBegun);
+        Twin?.asked = asked;
         if (!hasFound && !IsLast && struck != null && struck != this) LetGo(struck);
         else if (!hasFound && !Now.IsFree && (!IsHeld || struck != null)) holds = 0;
         if (isGuarded && !IsOpen && !IsHeld) trick.Hurry(again);

@@ -37,8 +37,11 @@ public abstract partial class BossTrick
     /// <summary>He has done a part of one, or needs so many seconds for the next: nobody says that he dawdles.</summary>
     protected void GetOn(float seconds) => got = Math.Max(got, SkillClock.Now + Math.Max(0, seconds - gasps));
 
-    /// <summary>Of several steps he has done some, and has had no more seconds for the next than that takes.</summary>
-    public bool IsGettingOn => Step > helped && SkillClock.Now < got + further;
+    /// <summary>Of several steps he has done some himself.</summary>
+    public bool HasBegun => Step > helped;
+
+    /// <summary>The same, and he has had no more seconds for the next than that takes.</summary>
+    public bool IsGettingOn => HasBegun && SkillClock.Now < got + further;
     const float further = 12;
 
     /// <summary>Seconds in which is read what came of one, before the next begins.</summary>
@@ -68,6 +71,15 @@ public abstract partial class BossTrick
 
     /// <summary>However tired he is, he does not sleep before that is over.</summary>
     public virtual bool HasMore => false;
+
+    /// <summary>Others have worn him out: he yawns, and waits for the last step, which is the hero's.</summary>
+    public void Doze()
+    {
+        if (!remarks.Add("dozes")) return;
+        while (Steps - Kept > 1) Help();
+        PoolService.Despawn(Above("yawn"), dozes);
+    }
+    const float dozes = 1.6f;
 
     /// <summary>He has more to ask for, but it is somebody else's turn.</summary>
     protected virtual bool GoesOn => false;

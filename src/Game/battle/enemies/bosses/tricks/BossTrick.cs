@@ -125,7 +125,7 @@ public abstract partial class BossTrick : Component
     public bool IsDizzy => Time.Now < dizzyUntil;
 
     /// <summary>Some boss sends the hero somewhere, or soon will, or waits to be struck, or a guest does as he would: nothing else is to fall there.</summary>
-    public static bool OwnsGround => IsAnyOn || Lessons.IsOn || BattleManager.bossList.Exists(static one => one.Unit.Get<BossTrick>() is { IsUrgent: true });
+    public static bool OwnsGround => IsAnyOn || Lessons.IsOn || BattleManager.bossList.Exists(static one => one.Unit.Get<BossTrick>() is { IsUrgent: true, IsIgnored: false });
 
     /// <summary>Some boss sends the hero somewhere, or waits to be struck.</summary>
     public static bool IsAnyOn => BattleManager.bossList.Exists(static one => one.Unit.Get<BossTrick>() is { IsPlaying: true } or { IsDizzy: true });

@@ -18,7 +18,8 @@ public abstract class PlacesTrick : BossTrick
     /// <summary>Open places around him, apart from each other, in any order, never below a boss, rather those that are seen and where no crowd is, and best on the boss's side; fewer where there is no room.</summary>
     /// <param name="radius">How large one is.</param>
     /// <param name="on">Of equally good ones those come first that lie this way.</param>
-    public static List<Vector2> Around(Vector2 middle, float far, int number, float apart = .8f, float radius = 1, Vector2 on = default)
+    /// <param name="suits">None but these.</param>
+    public static List<Vector2> Around(Vector2 middle, float far, int number, float apart = .8f, float radius = 1, Vector2 on = default, Func<Vector2, bool>? suits = null)
     {
         List<Vector2> found = [];
         var any = Rng.Game.Range(0, turns);
@@ -43,7 +44,7 @@ public abstract class PlacesTrick : BossTrick
             foreach (var place in places)
             {
                 if (found.Count == number) return found;
-                if (!found.Exists(other => Vector2.Distance(other, place) < far * apart * near) && !IsBelowBoss(place, radius) && IsOpen(isStraight ? middle : place, place) && isGood(place)) found.Add(place);
+                if (!found.Exists(other => Vector2.Distance(other, place) < far * apart * near) && !IsBelowBoss(place, radius) && suits?.Invoke(place) != false && IsOpen(isStraight ? middle : place, place) && isGood(place)) found.Add(place);
             }
         return found;
     }
@@ -84,6 +85,10 @@ public abstract class PlacesTrick : BossTrick
 
     /// <summary>A boss, or his shield, would lie over some of it.</summary>
     internal static bool IsBelowBoss(Vector2 place, float radius) => BattleManager.bossList.Exists(one => IsBelow(one.UnitTransform.Position, place, radius));
+
+    /// <summary>He would have to ride through a boss, who is so broad.</summary>
+    internal static bool IsBehindBoss(Vector2 place) => BattleManager.bossList.Exists(one => one.UnitTransform.Position is var at && Vector2.Dot(at - HeroPlace, place - HeroPlace) > 0 && at.AwayFrom(HeroPlace, place) < broad);
+    const float broad = 1.3f;
 
     /// <summary>The same for one who stands there, or soon will.</summary>
     internal static bool IsBelow(Vector2 boss, Vector2 place, float radius) => place - boss is var way && MathF.Abs(way.X) < Dome + radius && way.Y > -foot - radius && way.Y < tall + radius;
@@ -211,7 +216,7 @@ public sealed partial class CandleTrick : PlacesTrick
     const string burns = "effect-night-candle", isLit = "effect-night-candle-lit", isOut = "effect-night-candle-out";
 
     public override string Breaks => "shield_candle";
-    protected override string Costs => isWatched ? "seen" : "frozen";
+    protected override string Costs => isWatched ? "seen" : Bound != null ? "too_late" : "frozen";
     protected override string? Praise => IsDark ? null : isBedtime ? "not_a_sound" : isWarm ? "warm" : base.Praise;
 
     /// <summary>The frost has met him at the candle, and not outside of it.</summary>
@@ -286,19 +291,19 @@ public sealed partial class CandleTrick : PlacesTrick
     /// <summary>It waits for who is on his way, and so does the frost.</summary>
     async Task BurnDown(EffectView candle, BossMark among)
     {
-        var (began, seconds, nearest) = (SkillClock.Now, BossMark.Needs(among.Place, warm, warm), float.MaxValue);
-        for (var part = 0f; Goes && !among.IsOver && !HasReached(among.Place, among.Safe); await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        var (began, seconds, onHisWay) = (SkillClock.Now, BossMark.Needs(among.Place, warm, warm), OnHisWay(kindles, among));
+        for (var until = began + seconds; Goes && !among.IsOver && !HasReached(among.Place, among.Safe); await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
-            part = Math.Min(1, (float)(SkillClock.Now - began) / seconds);
-            candle.Object.LocalScale = new(1 - part * (1 - stub));
-            if (Away(among.Place) is var far && far < nearest)
+            candle.Object.LocalScale = new(1 - Math.Min(1, (float)(SkillClock.Now - began) / seconds) * (1 - stub));
+            if (onHisWay())
             {
-                nearest = far;
-                foreach (var mark in BossMark.Shown) if (!mark.IsGoal) mark.Linger(kindles);
-                continue;
+                until = Math.Max(until, SkillClock.Now + kindles);
+                // and nothing falls before he can have turned round
+                foreach (var mark in BossMark.Shown) if (!mark.IsGoal) mark.Linger(2 * kindles);
             }
-            if (part < 1) continue;
+            if (SkillClock.Now < until) continue;
             candle.Play(isOut);
+            BossWords.Tell(Texts.Get("battle", "too_late"), Tint.White);
             CrossOut([among.Place]);
             PassBy();
             Ask(null);
@@ -314,9 +319,10 @@ public sealed partial class CandleTrick : PlacesTrick
         var frost = BossMark.Lay(place, chills is { } wide ? Math.Max(wide, away + warm) : Math.Max(radius, 2 * away + warm), warned, safe: warm);
         frost?.IsCold = true;
         // who only rides through it has not come to stay
-        Vector2? at = null;
+        var (at, onHisWay) = ((Vector2?)null, OnHisWay(kindles, frost));
         while (Goes && SkillClock.Now < frost?.Bursts && !(frost.Spares && HeroPlace == at))
         {
+            if (onHisWay()) frost.Linger(kindles);
             at = HeroPlace;
             await Wait.Frames(1, SceneLoadAsync.WhileScene);
         }
@@ -327,6 +333,7 @@ public sealed partial class CandleTrick : PlacesTrick
             frost.Hurry(kindles);
         }
         var isFound = await Strike(frost);
+        if (isFound) CrossOut([place]);
         // also who has come at the last moment
         if (isWarm && HasReached(place, warm)) BringHome(candle);
         IsAwaited = false;

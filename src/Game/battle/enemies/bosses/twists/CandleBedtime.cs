@@ -88,6 +88,8 @@ partial class CandleTrick
     async Task<bool> Look(float turns = turns)
     {
         if (!Goes || BossMark.LayGoal(HeroPlace, stirs, turns + stares, BossMark.There, safe: stirs) is not { } bed) return false;
+        // nobody rides there
+        bed.Hurry(turns + stares);
         EventGamePlayManager.Emit(EventName.GamePlay.Hush);
         Ask(Texts.Get("battle", "do_not_move"));
         isWatched = true;

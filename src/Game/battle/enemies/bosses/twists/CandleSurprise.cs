@@ -8,6 +8,9 @@ partial class CandleTrick
     /// <summary>So far away she sits down: nobody who has to read first is with her before she looks. Seconds for which she looks away, and until she has turned round.</summary>
     const float shy = 12, hums = 1.6f, hears = 1.2f;
 
+    /// <summary>So much longer she hums at least for who has only just set out, and so long before she turns round one sees her blink.</summary>
+    const float more = 1, blinks = .5f;
+
     /// <summary>So often she looks round; then he has as long as he needs.</summary>
     const int peeps = 2;
 
@@ -34,11 +37,17 @@ partial class CandleTrick
     {
         if (BossMark.LayGoal(place, near, hums, unlit) is not { } feet) return false;
         var until = seconds is { } soon ? SkillClock.Now + soon : feet.Bursts;
-        Prepare((float)(until - SkillClock.Now));
+        Prepare((float)(until - SkillClock.Now) + more);
         GetOn(0);
         boss!.Observer.Emit(UnitEventName.Rotate, HeroPlace.X > Object.Position.X);
-        var hasCome = false;
-        for (; Goes && !hasCome && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene)) hasCome = HasComeTo(feet.Place, near);
+        var (hasCome, from, eyes) = (false, (Vector2?)HeroPlace, (EffectView?)null);
+        for (; Goes && !hasCome && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        {
+            hasCome = HasComeTo(feet.Place, near);
+            if (from is { } stood && HeroPlace != stood) (from, until) = (null, Math.Max(until, SkillClock.Now + more));
+            if (seconds != null && SkillClock.Now > until - blinks) (eyes ??= Above("looks"))?.Clear = .5f;
+        }
+        Forget(ref eyes);
         if (hasCome) Tick(feet.Place);
         feet.End();
         return hasCome;

@@ -104,6 +104,16 @@ public sealed class Flock
         return false;
     }
 
+    /// <summary>So many are still asked for: what else grazes there goes home.</summary>
+    public void Spare(int number)
+    {
+        while (all.Count > number && all.FindLast(static sheep => !sheep.IsLed) is { } one)
+        {
+            all.Remove(one);
+            PoolService.Despawn(one.Body);
+        }
+    }
+
     static void Bleat() => SoundManager.Play("home_sheep");
 
     public void End()

@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// A ring can stick to the hero until he has passed it on, and he chooses to whom: to somebody near, or to somebody farther away, who counts for two. Two are asked for; the second one only has to be left.
-/// Mostly the boss's people are near, and he has hopped off, or his twin has; who can't wait for his own comes for it himself, and then his people are far.
+/// Mostly the boss's people are near, and he has hopped off, or his twin has. In the middle of a duel he is near, and his forms lie farther away; then he can't wait for his own, and comes for it himself: who leads him among his people has dared more.
 /// </summary>
 partial class RingTrick
 {
@@ -23,8 +23,12 @@ partial class RingTrick
     /// <summary>No more than so much nearer, where houses leave little room: who only stands there has chosen nobody. And so much apart, or he would meet the one on his way to the other.</summary>
     const float nearer = 1, apart = .6f;
 
-    /// <summary>He is nearer than his people.</summary>
+    /// <summary>He is nearer than whatever else can have it.</summary>
     bool isHere;
+
+    /// <summary>It came down on a pile of his forms.</summary>
+    bool hasStamped;
+    protected override string? Praise => hasStamped ? "approved" : base.Praise;
 
     /// <summary>In his first act he only begins with it, and the clocks of twins cross in between.</summary>
     bool IsPassed => Get<BossActs>() is { } acts && (acts.IsAgain || acts.IsStory && (IsDuel || Twin != null) || IsForTwin);
@@ -39,7 +43,7 @@ partial class RingTrick
         var isFound = await InARow(two, async i =>
         {
             if (i > 0) Ask(IsDuel ? Texts.Get("battle", "ring_again") : null);
-            if (await (i == 0 ? Choose() : Strike(Lay(HeroPlace, Unhurried)))) return true;
+            if (await (i > 0 ? Strike(Lay(HeroPlace, Unhurried)) : IsDuel && Get<BossActs>() is { IsStory: true, IsAgain: true } ? LetCome() : Choose())) return true;
             Step = IsEnough ? two : i + 1;
             return false;
         });
@@ -51,56 +55,99 @@ partial class RingTrick
     async Task<bool> Choose()
     {
         var (him, acts) = (Twin ?? this, Get<BossActs>()!);
-        var (his, theirs) = IsDuel && acts is { IsStory: true, IsAgain: true } ? (here, there) : (there, here);
+        var isBack = IsDuel && acts.IsStory;
+        var (his, theirs) = isBack ? (here, there) : (there, here);
         if (!him.IsFenced && Off(him.Object.Position) > 1) await him.LeapTo(PlacesTrick.Around(HeroPlace, his, sides, apart: .3f, radius: 2, on: him.Object.Position - HeroPlace).DefaultIfEmpty(him.Object.Position).MinBy(place => Math.Max(1, Off(place))));
         Prepare(BossGuests.ever);
         if (him != this) him.Prepare(BossGuests.ever);
         var gold = Offer(him.Object.Position, lap, "himself", him.boss!.UnitId);
-        var holders = acts.Guests is { } place ? Offer(place, Onlookers.Wide, "onlookers", acts.guest) : null;
-        var people = holders ?? Gather(far: theirs, suits: place => Vector2.Distance(place, HeroPlace) > theirs - nearer && Vector2.Dot((place - HeroPlace).Direction(), (him.Object.Position - HeroPlace).Direction()) < apart);
+        var others = acts.Guests is { } place ? Offer(place, Onlookers.Wide, "onlookers", acts.guest) : null;
+        var pile = isBack ? PlacesTrick.Around(HeroPlace, theirs, sides, apart: .3f, radius: lap).Where(IsApart).Take(1).Select(static place => Put(place, two)).FirstOrDefault() : null;
+        if (pile != null) others = BossMark.LayGoal(pile.Place, lap, BossGuests.ever, BossMark.There);
+        var people = isBack ? others : others ?? Gather(far: theirs, suits: IsApart);
         // wherever there was room for them
         isHere = people != null && Vector2.Distance(people.Place, HeroPlace) > Vector2.Distance(him.Object.Position, HeroPlace);
         gold?.Object.GetBelow<WordsView>()?.text = isHere ? "" : twice;
-        holders?.Object.GetBelow<WordsView>()?.text = Worth(0);
+        others?.Object.GetBelow<WordsView>()?.text = Worth(0);
         BossMark[] all = [.. new[] { gold, people }.OfType<BossMark>()];
         foreach (var one in all) one.IsAsked = true;
-        Ask(Texts.Get("battle", "give_back"));
+        Ask(Texts.Get("battle", isBack ? "give_back" : IsDuel ? "share_it" : "pass_on"));
         // who sees it at once can be at the farther one
         var waits = all.Select(static one => BossMark.Needs(one.Place, one.Radius, one.Radius)).Append(Patience).Max() + carries;
         GetOn(gasps + waits - Patience);
         var ring = Stick();
-        var (until, onHisWay) = (SkillClock.Now + waits, OnHisWay(ready, all));
-        BossMark? taken = null;
-        for (; Goes && ring != null && taken == null && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
-        {
-            ring.MoveTo(HeroPlace);
-            taken = Array.Find(all, static one => one is { IsTaken: true, IsOver: false });
-            if (onHisWay()) until = Math.Max(until, SkillClock.Now + ready);
-        }
+        var taken = await Carry(ring, waits, all);
         // nobody is sent there and told to get out at once
         if (taken == null || taken == gold) PassBy();
-        foreach (var one in (ReadOnlySpan<BossMark?>)[gold, holders]) if (one != taken) one?.End();
+        foreach (var one in (ReadOnlySpan<BossMark?>)[gold, others]) if (one != taken) one?.End();
         var (isHis, isFound) = (taken != null && taken == gold, false);
-        IsEnough = taken != null && (isHis != isHere || taken == holders);
+        IsEnough = taken != null && (isHis != isHere || taken == others);
+        hasStamped = pile != null && taken == others;
         if (taken == null) isFound = ring != null && await Fall(ring);
         else
         {
             Tick(taken.Place);
             await HandOver(ring!, taken.Place, soon, ring =>
             {
-                if (taken == holders) acts.Lull();
+                if (taken == others && pile == null) acts.Lull();
                 else HitOthers(ring);
                 if (isHis) Backfire(met = him);
             });
         }
-        if (isHis || taken == holders) taken?.End();
+        if (isHis || taken == others) taken?.End();
+        if (pile?.Seen is { } seen) PoolService.Despawn(seen);
         if (him != this) him.Prepare(stands);
         if (isHis) await him.LeapTo(him.Aside);
         return isFound;
 
+        bool IsApart(Vector2 place) => Vector2.Distance(place, HeroPlace) > theirs - nearer && Vector2.Dot((place - HeroPlace).Direction(), (him.Object.Position - HeroPlace).Direction()) < apart;
+
         // never behind a fence, nor beside those who hold the shield: one would not see whom he means
         float Off(Vector2 place) => MathF.Abs(Vector2.Distance(HeroPlace, place) - his)
             + (FenceLine.Before(HeroPlace, place) != null || acts.Guests is { } guests && Vector2.Distance(place, guests) < lap + Onlookers.Wide + nearer ? there : 0);
+    }
+
+    /// <summary>He can't wait for his own, and comes for it: who gets out leaves him in it. Who carries it among his people first has both of them stamped.</summary>
+    async Task<bool> LetCome()
+    {
+        isHere = true;
+        Prepare(BossGuests.ever);
+        var people = Gather(far: there, suits: static place => Vector2.Distance(place, HeroPlace) > here);
+        people?.IsAsked = true;
+        Ask(Texts.Get("battle", "he_comes"));
+        GetOn(gasps + carries);
+        if (Stick() is not { } ring) return false;
+        IsEnough = await Carry(ring, comes + carries, people) != null;
+        if (IsEnough)
+        {
+            var there = people!.Place;
+            Tick(there);
+            if (!IsFenced) await LeapTo(there + (Object.Position - there).UpTo(wide));
+            await HandOver(ring, there, soon, ring =>
+            {
+                HitOthers(ring);
+                if (ring.Covers(Object.Position)) Backfire(met = this);
+            });
+            return false;
+        }
+        PassBy();
+        if (Goes && !IsFenced && !HasReached(Object.Position, withHim)) await LeapTo(PlacesTrick.Around(HeroPlace, byHim, 1, radius: 2, on: Object.Position - HeroPlace).FirstOrDefault(Object.Position));
+        var isWithHim = HasReached(Object.Position, withHim);
+        ring.MoveTo(HeroPlace + (isWithHim ? (Object.Position - HeroPlace).UpTo(wide) : default));
+        return await Fall(ring, isWithHim ? "ring_stays" : "shield_hop");
+    }
+
+    /// <summary>It goes with the hero, and waits for who is on his way. Tells to which of these he has come with it.</summary>
+    async Task<BossMark?> Carry(BossMark? ring, float seconds, params BossMark?[] all)
+    {
+        var (until, onHisWay, taken) = (SkillClock.Now + seconds, OnHisWay(ready, all), (BossMark?)null);
+        for (; Goes && ring != null && taken == null && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        {
+            ring.MoveTo(HeroPlace);
+            taken = Array.Find(all, static one => one is { IsTaken: true, IsOver: false });
+            if (onHisWay()) until = Math.Max(until, SkillClock.Now + ready);
+        }
+        return taken;
     }
 
     /// <summary>Somebody can have it, and one sees who.</summary>
@@ -120,13 +167,13 @@ partial class RingTrick
     }
 
     /// <summary>It lies still, and he has to get out of it. Tells whether it has found him.</summary>
-    async Task<bool> Fall(BossMark ring)
+    async Task<bool> Fall(BossMark ring, string words = "shield_hop")
     {
         var warned = Math.Max(Unhurried, BossMark.Needs(ring.Place, radius, 0));
         Prepare(warned);
         ring.Settle();
         ring.Hurry(warned);
-        Ask(Texts.Get("battle", Say("shield_hop")));
+        Ask(Texts.Get("battle", Say(words)));
         return await Strike(ring);
     }
 

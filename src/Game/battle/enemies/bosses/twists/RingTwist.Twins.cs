@@ -17,6 +17,9 @@ partial class RingTrick
     const float flight = 9, reads = 1;
     const int sides = 8;
 
+    /// <summary>So far below him is the place at his feet: no button or map lies over it.</summary>
+    static readonly Vector2 feet = new(0, 1.9f);
+
     /// <summary>The next one has to ring for the other, or for both.</summary>
     bool IsForTwin => Twin != null && Get<BossActs>() is { IsLast: false, IsFurther: true };
 
@@ -44,7 +47,7 @@ partial class RingTrick
     /// <summary>The clock goes with the hero, and rings for him if he doesn't bring it in time to the other, who has seen it, and leaves. Tells whether it has found him.</summary>
     async Task<bool> PassTo(RingTrick other)
     {
-        if (FenceLine.Before(HeroPlace, Him) == null) await other.LeapTo(PlacesTrick.Around(HeroPlace, flight, sides, apart: .3f, radius: 2, on: Him - HeroPlace).OrderBy(static place => FenceLine.Before(HeroPlace, place) != null).ThenByDescending(static place => Vector2.Distance(place, HeroPlace)).FirstOrDefault(Him));
+        if (FenceLine.Before(HeroPlace, Him) == null) await other.LeapTo(PlacesTrick.Around(HeroPlace, flight, sides, apart: .3f, radius: 2, on: Him - HeroPlace).OrderBy(static place => FenceLine.Before(HeroPlace, place) != null).ThenByDescending(static place => Places.IsSeen(place - feet, new(wide)) && PlacesTrick.IsRoomy(place - feet, wide)).ThenByDescending(static place => Vector2.Distance(place, HeroPlace)).FirstOrDefault(Him));
         var there = AtHim;
         var seconds = BossMark.Needs(there, wide, wide) + (IsLed ? turns : reads);
         Prepare(seconds);

@@ -26,6 +26,9 @@ partial class StormTrick
     protected override string Missed => Texts.Get("battle", "storm_missed");
     public override int Steps => sheep;
 
+    /// <summary>Only a sheep puts him to sleep.</summary>
+    public override bool HasMore => Get<BossActs>() is { IsLast: true } && Kept < sheep;
+
     /// <summary>His lightning is about to find the hero: nothing else is asked for.</summary>
     static bool IsAimedAt => BossMark.IsTight(HeroPlace, 0);
 
@@ -82,6 +85,7 @@ partial class StormTrick
         // whoever leads one does not dawdle, and is awaited
         if (flock.IsLed && Bound != null) GetOn(0);
         for (var more = flock.Trot(Object.Position); more > 0; more--) Count();
+        flock.Spare(sheep - Kept);
         if (Kept == sheep || !Goes) SendHome();
     }
 

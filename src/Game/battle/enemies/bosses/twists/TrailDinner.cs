@@ -87,7 +87,7 @@ partial class TrailTrick
         var seconds = Warned(patient);
         Prepare(seconds);
         AskToSave("grill_them");
-        var raw = PlacesTrick.Around(HeroPlace, table, courses).ConvertAll(place => new Course(place, seconds, 1));
+        var raw = PlacesTrick.Around(HeroPlace, table, courses, suits: static place => !PlacesTrick.IsBehindBoss(place)).ConvertAll(place => new Course(place, seconds, 1));
         var (all, grills) = (raw.Count, new List<Task<bool>>());
         // one more counts for all of them, but is farther away, and sooner cold: best that of his people
         if ((Gather(suits: IsApart, far: grate)?.Place ?? PlacesTrick.Around(HeroPlace, grate, choice, apart: .3f).Where(IsApart).Select(static place => (Vector2?)place).FirstOrDefault()) is { } best)
@@ -119,12 +119,12 @@ partial class TrailTrick
             else PoolService.Despawn(one.Sausage);
         }
         isHopping = true;
-        Ask(Texts.Get("battle", "shield_hop"));
         if (isLate)
         {
             BossWords.Tell(Texts.Get("battle", "gone_cold"), Tint.White);
             await SkillClock.Wait(catches);
         }
+        Ask(Texts.Get("battle", "shield_hop"));
         var isFound = isLate && Goes && await Strike(BossMark.Lay(HeroPlace, radius, Warned(warning)));
         foreach (var grill in grills) isFound |= await grill;
         (Lies, isHopping) = (0, false);
@@ -132,8 +132,8 @@ partial class TrailTrick
         isFed = Goes && isReady;
         return isFound && !isFed;
 
-        // nobody fetches others on his way to it
-        bool IsApart(Vector2 place) => raw.TrueForAll(one => one.Place.AwayFrom(HeroPlace, place) > Onlookers.Wide + bite);
+        // nobody fetches others on his way to it, nor stands before the boss
+        bool IsApart(Vector2 place) => !PlacesTrick.IsBehindBoss(place) && raw.TrueForAll(one => one.Place.AwayFrom(HeroPlace, place) > Onlookers.Wide + bite);
     }
 
     /// <summary>Tells whether the hero has waited for it.</summary>
