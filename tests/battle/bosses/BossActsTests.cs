@@ -97,11 +97,13 @@ public sealed class BossActsTests : AnyBoss
         BattleManager.mainHero.UnitTransform.Position = new(0, -14);
         Rest(2);
         acts[0].Skip(BossActs.Acts);
+        // the first is done
+        bosses[0].Unit.Get<BossTrick>()!.Help();
         Rest(3);
-        Assert.Equal(0, Out());
+        Assert.Equal(1, Out());
         BattleManager.mainHero.UnitTransform.Position = new(0, 12);
         Rest(5);
-        Assert.Equal(1, Out());
+        Assert.Equal(2, Out());
 
         int Out() => acts.Sum(static one => one.Asked.All - one.Asked.Left);
 
@@ -131,11 +133,8 @@ public sealed class BossActsTests : AnyBoss
     {
         using var battle = Hold();
         battle.Build(UnitTags.All(UnitTags.DreadsOf(id)[0])[0], 2);
-        var (hero, boss) = InAct(battle, id, 2, from: 10);
+        var (hero, boss) = InAct(battle, id, BossActs.Acts, from: 10);
         var (acts, found) = (boss.Unit.Get<BossActs>()!, 0);
-        // he has greeted the hero
-        for (var until = Time.Now + 5; Time.Now < until; Host.Step()) boss.Unit.Get<BossTrick>()!.Rest(10);
-        acts.Skip(BossActs.Acts);
         EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
         for (var until = Time.Now + 30; Time.Now < until; Host.Step())
         {
@@ -162,6 +161,8 @@ public sealed class BossActsTests : AnyBoss
         var (kept, told, guarded) = (0, 0d, 0d);
         EventGamePlayManager.Listen(EventName.GamePlay.BossHelped, help => { if (help.Did != null) (told, guarded) = (told == 0 ? Time.Now : told, Time.Now); });
         bosses[0].Unit.Get<BossActs>()!.Skip(BossActs.Acts);
+        // the first step is done
+        bosses[0].Unit.Get<BossTrick>()!.Help();
         for (var step = 0; step < 150; step++)
         {
             foreach (var boss in bosses) boss.Unit.Get<BossTrick>()!.Rest(10);

@@ -108,20 +108,19 @@ public sealed partial class BossActs
     /// <summary>Light runs to his lamps just now, and that is read: nothing else is asked for.</summary>
     public bool IsHelped { get; private set; }
 
-    /// <summary>Seconds after which it does so, too, if he has asked for nothing by then.</summary>
-    const float silent = 3;
-
-    /// <summary>He has asked for something, and the hero has done it.</summary>
-    async Task AskFirst()
+    /// <summary>The hero has done something of what he asks for: nobody's town begins with it.</summary>
+    async Task AnswerFirst()
     {
-        var (before, until, hasAsked) = (trick.Step, Time.Now + silent, false);
-        for (; IsLast && trick.IsUp && trick.Step <= before && (trick.IsPlaying || IsOwed || !hasAsked && Time.Now < until); await Wait.Frames(1, SceneLoadAsync.WhileScene)) hasAsked |= trick.IsPlaying;
+        for (var before = Done; IsLast && trick.IsUp && Done <= before && asked != (Acts, true);) await Wait.Frames(1, SceneLoadAsync.WhileScene);
     }
 
-    /// <summary>What one has built for him does its part after the hero's first step, or of the few that twins have before it, one after the other: nobody waits for that.</summary>
+    /// <summary>So many steps, of twins with those of the other.</summary>
+    int Done => trick.Step + (Pair?.trick.Step ?? 0);
+
+    /// <summary>What one has built for him does its part after the hero's first step, one after the other: nobody waits for that.</summary>
     async Task HelpBoth()
     {
-        if (weakens.Best != null && twin == 0) await AskFirst();
+        if (weakens.Best != null) await AnswerFirst();
         if (weakens.Best is { } first) await Help(first);
         if (!IsLast || !trick.IsUp || spares.Best is not { } second || BattleManager.mainBuilding is not { } castle) return;
         Guard(castle, second, Guards * second.Level);
@@ -165,9 +164,9 @@ public sealed partial class BossActs
         IsHelped = true;
         await Wait.Seconds(runs, Clock.Scaled, SceneLoadAsync.WhileScene);
         IsHelped = false;
-        // of twins the one who has not begun: the last clocks of both ring at once
-        var next = Pair == null ? this : Array.Find([this, Pair], static one => one.trick is { Step: 0, IsPlaying: false });
-        if (IsLast && trick.IsUp && Asked.Left > 1) next?.trick.Help();
+        // of twins the one who has more to come: the last clocks of both ring at once
+        var next = Pair is { } pair && pair.trick.Step < trick.Step ? pair.trick : trick;
+        if (IsLast && trick.IsUp && next.Steps - next.Step > 1) next.Help();
 
         // where the hero is not in the picture either, somebody is only shown
         bool IsLampSeen() => Camera.Sees(BossTrick.HeroPlace) && Places.IsSeen(other.Object.Position + new Vector2(0, BossTally.High), around);
