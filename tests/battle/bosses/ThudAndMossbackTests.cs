@@ -439,6 +439,30 @@ public sealed class ThudAndMossbackTests : AnyBoss
         Assert.InRange(Time.Now - began, 28, 70);
     }
 
+    /// <summary>He rides through the one that is near him, or stops there.</summary>
+    [Theory, InlineData(1, true), InlineData(1, false), InlineData(2, true), InlineData(2, false)]
+    public void Of_two_places_Mossback_gets_that_where_the_hero_stops(int act, bool rides)
+    {
+        using var battle = Night();
+        PathGrid.Current = new(Rect.Between(new(-30), new(30)));
+        var (hero, boss) = InAct(battle, 100002, act, from: 8);
+        var (choice, from) = (new List<BossMark>(), (double)Time.Now);
+        for (; choice.Count < 2 && Time.Now < from + 20; choice = BossMark.Shown.FindAll(static mark => mark.IsGoal)) Host.Step();
+        var places = choice.ConvertAll(static mark => mark.Place).OrderBy(place => Vector2.Distance(place, hero.UnitTransform.Position)).ToArray();
+        Assert.Equal(2, places.Length);
+        // none lies over her
+        Assert.All(choice, mark => Assert.True(mark.Place.AwayFrom(boss.UnitTransform.Position, boss.UnitTransform.Position + new Vector2(0, 3)) > mark.Radius + 1.5f));
+        var isThrough = false;
+        for (from = Time.Now; choice.TrueForAll(static mark => !mark.IsOver) && Time.Now < from + 8; Host.Step())
+        {
+            hero.ResetHealth();
+            isThrough |= rides && Vector2.Distance(hero.UnitTransform.Position, places[0]) < .4f;
+            Joystick.RideTo(places[isThrough ? 1 : 0]);
+        }
+        Assert.InRange(Vector2.Distance(hero.UnitTransform.Position, places[rides ? 1 : 0]), 0, 3);
+        Assert.Equal(rides, isThrough);
+    }
+
     [Fact]
     public void However_strong_a_hold_is_Mossback_sleeps_in_her_bed()
     {

@@ -1,3 +1,6 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
 namespace Lanternhold.Tests;
 
 /// <summary>What can be done about a boss is chosen on his morning.</summary>
@@ -56,6 +59,44 @@ public sealed class AnswersTests
         battle.Run(1);
         // a yawn is catching
         Assert.Equal(answer == yawn, Vector2.Distance(stood, guest.UnitTransform.Position) < .2f);
+    }
+
+    /// <summary>What the numbers in a card's words make of its first figure.</summary>
+    static readonly Dictionary<int, Func<float, float[], float>> sums = new()
+    {
+        [114] = static (now, said) => now + said[0] * Buildings, [233] = static (now, said) => now + said[0] * Buildings, [124] = static (now, said) => now + said[0],
+        [119] = static (now, said) => now + said[1] * Math.Min(EconomyInGameService.coinInGamePlay, said[2]),
+        [238] = static (now, said) => now + said[0] / 100 * BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && one.Is(UnitTag.House)).Sum(static house => house.GetStat(RPGStatType.Income)),
+        [246] = static (now, said) => now * (1 - said[0] / 100),
+        [250] = static (now, said) => now * (1 - said[0] / 100 * Math.Min(EconomyInGameService.coinInGamePlay, said[1])),
+    };
+
+    static int Buildings => BuildingService.buildingDict.Values.Count(static one => one.IsBuilt && !one.Is(UnitTag.SmallWall) && !one.Is(UnitTag.Farm));
+
+    static float[] Numbers(string words) => [.. Regex.Matches(Regex.Replace(words, "<.*?>", ""), @"\d+(\.\d+)?").Select(static number => float.Parse(number.Value, CultureInfo.InvariantCulture))];
+
+    /// <summary>All that lie before any boss, also when others keep guests in bed already.</summary>
+    [Theory, InlineData(101005, 0, 7), InlineData(105005, 0, 10), InlineData(105005, .25f, 30), InlineData(106005, .25f, 4)]
+    public void What_a_card_makes_of_a_figure_is_what_its_words_say(int stage, float inBed, int silver)
+    {
+        using var battle = LastMorning(stage, hasTown: true);
+        CharacterService.InBed = inBed;
+        EconomyInGameService.SetCoin(silver);
+        var all = Assets.Load<FavorCollection>()!;
+        List<string> wrong = [];
+        HashSet<int> seen = [];
+        foreach (var one in all.hands.Values.Concat(all.eves.Values).SelectMany(static hand => hand).SelectMany(static way => way))
+        {
+            var card = FavorService.GetFavorStatConfig(one.id, one.rarity ?? (all.GetFavorConfig(one.id, Rarity.Divine) == null ? Rarity.Legendary : Rarity.Divine))!;
+            if (FavorService.Now(card) is not { Before: not "" } now) continue;
+            seen.Add(one.id);
+            var (before, after) = (Numbers(now.Before)[0], Numbers(now.After)[0]);
+            var sum = sums[one.id](before, Numbers(FavorService.Words(card, "")));
+            // guests are whole, in each group of them
+            if (MathF.Abs(sum - after) > Math.Max(1, .04f * before)) wrong.Add($"{card.Name}: {before} -> {after}, and {sum} by \"{FavorService.Words(card, "")}\"");
+        }
+        Assert.Empty(wrong);
+        Assert.Equal(sums.Keys.Order(), seen.Order());
     }
 
     /// <summary>Eight levels count, and the card says how many of them the silver buys.</summary>

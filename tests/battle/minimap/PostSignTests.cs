@@ -155,6 +155,24 @@ public class PostSignTests : AnyHud
             .SelectMany(static sign => (((PostSign, bool), Vector2)[])[((sign, true), sign.words.OnWindow.Centre), ((sign, false), sign.Object.GetAll<PostSquad>()[0].OnWindow.Centre)]).ToDictionary(static one => one.Item1, static one => one.Item2);
     }
 
+    /// <summary>Two halls may have the same face: a press would take this one from there.</summary>
+    [Fact]
+    public void A_face_that_stands_at_another_road_wears_its_colour()
+    {
+        using var battle = Start(out var sign, out var halls);
+        Tap(battle, sign.Object.GetAll<PostSquad>()[0]);
+        var here = MiniMapService.PostOf(halls[0].UniqueId)!.Value.Place;
+        var other = Scenes.Find<SpawnPointManager>()!.spawnPoints.Where(static gate => gate.Way.Count > 0).Select(static gate => gate.Way.FindLast(static step => Vector2.Distance(step, ModeService.CenterPoint) > 8)).MaxBy(place => Vector2.Distance(place, here));
+        MiniMapService.Post(halls[1], other);
+        battle.Run(1);
+        var faces = sign.Object.GetAll<PostSquad>();
+        Assert.Equal([(true, true), (false, true)], faces.ConvertAll(static face => (face.IsThere, face.flag.IsActive)));
+        Assert.StartsWith("main=", faces[1].flag.colours, StringComparison.Ordinal);
+        Assert.NotEqual(sign.corner.colours, faces[1].flag.colours);
+        Tap(battle, faces[1]);
+        Assert.All(sign.Object.GetAll<PostSquad>(), static face => Assert.Equal((true, ""), (face.IsThere, face.flag.colours)));
+    }
+
     /// <summary>Also on the next morning, and though the plan of the town has the new hall before the other.</summary>
     [Fact]
     public void Whoever_comes_later_stands_after_the_others()

@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>
 /// By day, beside the list of a road whose guests walk straight to the keep, or on which nobody fights: each squad has a face, whose press posts it there, and another one sends it home.
 /// They get the same flags as if the hero had led them there and told them to stay. One road at a time is offered, but before a boss two, so that one chooses. What a press does is seen before it:
-/// a face runs from here to a flag. Before a boss it says what the road costs who only watches, and whoever stands nowhere and would stop somebody there hops until he is sent.
+/// a face runs from here to a flag, and who stands at another road wears one in its colour. Before a boss it says what the road costs who only watches, and whoever stands nowhere and would stop somebody there hops until he is sent.
 /// Another one does the same for houses to which guests go, in front of the first of them. From when it appears until the night it lies still, and so do its faces, whatever is built or opened and wherever the hero rides:
 /// a press there always means it.
 /// </summary>
@@ -199,7 +199,8 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         squads.Fill<PostSquad, (BuildingDataContainer Building, bool IsSold)>("GamePlay/Hud/post_squad", faces, (face, one) =>
         {
             if (one.IsSold) face.Sell(one.Building);
-            else face.Show(one.Building, IsPosted(one.Building), isCounted && !IsPosted(one.Building) ? Math.Min(past, RoadGuard.Fit(one.Building, most, RoadGuard.Most(one.Building))) : 0);
+            else if (IsPosted(one.Building)) face.Show(one.Building, true);
+            else face.Show(one.Building, false, isCounted ? Math.Min(past, RoadGuard.Fit(one.Building, most, RoadGuard.Most(one.Building))) : 0, Elsewhere(one.Building));
             (face.Touch.Click, face.Touch.Wants) = (_ => { if (one.IsSold) Lead(one.Building); else Press(one.Building); }, IsMeant);
         });
         shown.Clear();
@@ -242,6 +243,11 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     Vector2 PlaceAt(IndicatorCluster road) => RoadPosts.PlaceAt(road, houses);
 
     bool IsPosted(BuildingDataContainer hall) => IsPosted(hall, post);
+
+    /// <summary>The colours of the road at which they stand, if that is another one; none for who is at home.</summary>
+    static string? Elsewhere(BuildingDataContainer hall) => MiniMapService.PostOf(hall.UniqueId) is not { IsAway: true } flag ? null
+        : EnemyIndicatorService.Waiting.Find(road => RoadPosts.IsAt(flag.Place, RoadPosts.PlaceAt(road, houses: false)) || RoadPosts.IsForHouses(road) && RoadPosts.IsAt(flag.Place, RoadPosts.PlaceAt(road, houses: true))) is { } at ? WaveMarkers.ColoursOf(at) : "";
+
     static bool IsPosted(BuildingDataContainer hall, Vector2 post) => MiniMapService.PostOf(hall.UniqueId) is { } flag && RoadPosts.IsAt(flag.Place, post);
 
     /// <summary>Seconds for which one reads who comes there.</summary>
@@ -326,7 +332,8 @@ public sealed class PostSquad : Panel
     public BuildingDataContainer? Hall { get; private set; }
 
     /// <summary>They stand there already, or are for sale.</summary>
-    public bool IsThere => Hall == null || flag.IsActive;
+    public bool IsThere => Hall == null || isPosted;
+    bool isPosted;
 
     /// <summary>So many they would stop there who stand nowhere, and since when.</summary>
     int waiting;
@@ -342,15 +349,17 @@ public sealed class PostSquad : Panel
     }
 
     /// <param name="more">So many they would stop there.</param>
-    public void Show(BuildingDataContainer hall, bool isPosted, int more = 0)
+    /// <param name="elsewhere">The colours of the road that would lose them.</param>
+    public void Show(BuildingDataContainer hall, bool isPosted, int more = 0, string? elsewhere = null)
     {
         var waits = RoadGuard.PostOf(hall) == null ? more : 0;
         // it has just been built, or can do more
         if (waits > waiting || Hall != hall) since = Time.UnscaledNow;
-        (Hall, waiting) = (hall, waits);
+        (Hall, waiting, this.isPosted) = (hall, waits, isPosted);
         colours = isPosted ? "main=orange" : "main=blue";
         icon.picture = MiniMapService.PictureOf(hall);
-        flag.Object.SetActive(isPosted);
+        flag.colours = elsewhere ?? "";
+        flag.Object.SetActive(isPosted || elsewhere != null);
         price.Object.SetActive(false);
     }
 

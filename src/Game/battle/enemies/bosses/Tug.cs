@@ -40,13 +40,19 @@ public sealed class Tug : View
 
     public bool AreThere => all.TrueForAll(static hand => hand.IsThere);
 
+    /// <summary>Who hears the horn from there, the nearest first.</summary>
+    static IEnumerable<UnitBattleInterface> Heard(Vector2 from) => BattleManager.allyList.FindAll(troop => HeroLure.IsSoldier(troop) && !BattleManager.IsDie(troop) && Vector2.Distance(troop.UnitTransform.Position, from) < heard)
+        .OrderBy(troop => Vector2.Distance(troop.UnitTransform.Position, from));
+
+    /// <summary>So many would come there now.</summary>
+    public static int Hands(Vector2 from) => folk.Length + Heard(from).Count();
+
     public void Call()
     {
         var (from, keep) = (Object.Position, ModeService.CenterPoint);
         Way = Array.Find([Vector2.UnitX, -Vector2.UnitX], side => PlacesTrick.IsOpen(from, from + side * longest));
         if (Way == default) Way = keep.X < from.X ? -Vector2.UnitX : Vector2.UnitX;
-        var soldiers = BattleManager.allyList.FindAll(troop => HeroLure.IsSoldier(troop) && !BattleManager.IsDie(troop) && Vector2.Distance(troop.UnitTransform.Position, from) < heard)
-            .OrderBy(troop => Vector2.Distance(troop.UnitTransform.Position, from)).ToArray();
+        var soldiers = Heard(from).ToArray();
         var wide = Math.Min(apart, (longest - first) / (folk.Length + soldiers.Length));
         foreach (var one in folk)
             if (PoolService.Spawn<Animator>("GamePlay/VFX/VFX_ability/boss_folk", Next() + (keep - from).UpTo(away)) is { } figure)

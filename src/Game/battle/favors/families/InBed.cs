@@ -8,16 +8,21 @@ abstract class InBed : FavorBase
     /// <summary>Of tonight's guests, and how many come; those who do are counted.</summary>
     int left, coming, came;
 
-    /// <summary>What it has added to all that keeps them there.</summary>
-    float added;
+    /// <summary>Which part it keeps there now of those whom nothing else does.</summary>
+    float kept;
 
     /// <summary>The part of them that does so tonight; below zero more come.</summary>
     protected abstract float Part { get; }
 
+    /// <summary>The part that stays there without it.</summary>
+    float Others => 1 - (1 - CharacterService.InBed) / (1 - kept);
+
+    static float Both(float others, float part) => 1 - (1 - others) * (1 - part);
+
     void Tuck()
     {
-        CharacterService.InBed += Part - added;
-        added = Part;
+        CharacterService.InBed = Both(Others, Part);
+        kept = Part;
     }
 
     protected override void OnInit()
@@ -27,7 +32,7 @@ abstract class InBed : FavorBase
         Hear(EventName.GamePlay.EnemyPreSpawn, _ => { if (came++ < coming && left > 0) Help((float)left / coming, Hero); });
     }
 
-    protected override void OnRemove() => CharacterService.InBed -= added;
+    protected override void OnRemove() => CharacterService.InBed = Others;
 
     protected override void OnPick() => OnStartDay();
     protected override void OnStartDay() => EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
@@ -36,15 +41,16 @@ abstract class InBed : FavorBase
     {
         Tuck();
         (coming, came) = (Coming(CharacterService.InBed), 0);
-        left = Coming(CharacterService.InBed - added) - coming;
+        left = Coming(Others) - coming;
         if (left > 0) BossWords.Tell(Texts.Get("battle", "in_bed", left), BossTrick.saved);
     }
 
-    /// <summary>What it comes to if that part of them stays in bed, besides those whom others keep there.</summary>
-    protected FavorNow? With(float part) => CharacterService.InBed - added is var others && Coming(others) is > 0 and var all ? new("people", $"{all}", $"{Coming(others + part)}") : null;
+    /// <summary>What it comes to if that part stays in bed of those whom others let come.</summary>
+    /// <param name="night">Another one than this.</param>
+    protected FavorNow? With(float part, SpawnDataConfig? night = null) => Coming(Others, night) is > 0 and var all ? new("people", $"{all}", $"{Coming(Both(Others, part), night)}") : null;
 
     /// <summary>All but their boss, if that part of them stays in bed.</summary>
-    static int Coming(float inBed) => (ModeService.GetSpawnDataByWave()?.enemies ?? []).Where(static entry => !U.IsBoss(entry.enemyId)).Sum(entry => SpawnPointThread.CountOf(entry, inBed));
+    static int Coming(float inBed, SpawnDataConfig? night = null) => ((night ?? ModeService.GetSpawnDataByWave())?.enemies ?? []).Where(static entry => !U.IsBoss(entry.enemyId)).Sum(entry => SpawnPointThread.CountOf(entry, inBed));
 }
 
 /// <summary>Whoever hears hammers all day is not in the mood to go out.</summary>
@@ -91,6 +97,6 @@ sealed class HushMoney(float part, int most) : InBed
 [Favor(246, Legendary), Needs(Need.Mornings)]
 sealed class EarlyGuests(float part) : InBed
 {
-    public override FavorNow? Now => With(-part);
+    public override FavorNow? Now => With(part, ModeService.GetCurrentWorldMapConfig()?.GetSpawnData(ModeService.CurrentWave + 1));
     protected override float Part => Nights switch { 0 => -part, 1 => part, _ => 0 };
 }

@@ -447,6 +447,9 @@ public abstract partial class BossTrick : Component
     /// <summary>How far a place is from him, as he is seen.</summary>
     internal static float Away(Vector2 place) => place.AwayFrom(HeroPlace, HeroPlace + new Vector2(0, crown));
 
+    /// <summary>How near he comes to it on a straight way to another.</summary>
+    protected static float AwayOnWay(Vector2 place, Vector2 to) => Enumerable.Range(0, 3).Min(part => (place - new Vector2(0, crown * part / 2)).AwayFrom(HeroPlace, to));
+
     /// <summary>Tells whether he is nearer to one of these places than ever before, whichever he has chosen: what runs out there waits for him for so many seconds.</summary>
     internal static Func<bool> OnHisWay(float waits, params IEnumerable<BossMark?> marks)
     {

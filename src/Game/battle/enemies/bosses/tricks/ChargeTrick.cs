@@ -212,8 +212,8 @@ public sealed partial class ChargeTrick : BossTrick
         cost = (before - house.CurrentHealth) / house.MaxHealth;
     }
 
-    /// <summary>Where he has the choice one sees what it costs him: that holds, whoever of them falls asleep meanwhile.</summary>
-    public override string Worth(int guests) => !IsBull ? base.Worth(guests) : guests > 0 && heap != null ? Costing(Bumps(crew)) : "";
+    /// <summary>Where he has the choice one sees what it costs him: that holds, whoever of them falls asleep meanwhile. Beside the horn it is how many they are.</summary>
+    public override string Worth(int guests) => !IsBull || isDug && heap != null ? base.Worth(guests) : guests > 0 && heap != null ? Costing(Bumps(crew)) : "";
 
     /// <summary>Whatever else he runs into, there is more to come: no run costs him more.</summary>
     float Bumps(int guests) => bumps * Math.Min(crew, guests);
@@ -267,6 +267,7 @@ public sealed partial class ChargeTrick : BossTrick
     {
         base.OnDisable();
         Forget(ref mound);
+        Forget(ref hands);
         Forget(ref tug);
         Forget(ref stars);
         HideTail();

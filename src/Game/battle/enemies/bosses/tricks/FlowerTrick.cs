@@ -41,6 +41,7 @@ public sealed partial class FlowerTrick : PlacesTrick
 
     readonly BezierAttack flight = new();
     readonly List<BossMark> flowers = [];
+    readonly Visit visit = new();
     EffectView? dreams;
 
     /// <summary>The one that counts twice, and how often she has yawned.</summary>
@@ -61,6 +62,10 @@ public sealed partial class FlowerTrick : PlacesTrick
     protected override string Shared => "tucked_in";
     protected override string? Praise => null;
     protected override bool IsDone => isSitting && !BossMark.IsUnder(HeroPlace);
+
+    /// <summary>Where he has the choice he sees what it costs her.</summary>
+    public override string Worth(int guests) => !IsHill || task != lures && task != tickles ? base.Worth(guests) : Costing(Cosy(guests) + (task == tickles ? sneezes : 0));
+    static string Costing(float part) => $"−{U.FormatPercent(part)}";
 
     /// <summary>Whom she sits on lies under her moss, and sleeps.</summary>
     protected override bool IsShaking => false;
@@ -121,8 +126,8 @@ public sealed partial class FlowerTrick : PlacesTrick
     }
     const int around = 10;
 
-    /// <summary>The hero sees that it is nearer than the other one, and is not led through it.</summary>
-    bool IsChoice(Vector2 place, Vector2 other) => Vector2.Distance(HeroPlace, other) > Vector2.Distance(HeroPlace, place) + farther && place.AwayFrom(HeroPlace, other) > 1.2f * (radius + near);
+    /// <summary>The hero sees that it is nearer than the other one, and is not led through it, nor close to its rim.</summary>
+    static bool IsChoice(Vector2 place, Vector2 other) => Vector2.Distance(HeroPlace, other) > Vector2.Distance(HeroPlace, place) + farther && AwayOnWay(place, other) > lies + 1;
 
     protected override bool HasChoice => BossMark.Shown.Count(static mark => mark.IsGoal) > 1;
 
@@ -163,7 +168,7 @@ public sealed partial class FlowerTrick : PlacesTrick
         var (until, onHisWay) = (began + takes, OnHisWay(waitsForHim, flowers));
         for (; Goes && flowers.Contains(wanted) && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
-            if (onHisWay()) until = Math.Max(until, SkillClock.Now + waitsForHim);
+            if (onHisWay() || visit.IsOn) until = Math.Max(until, SkillClock.Now + waitsForHim);
             if (shown < times && SkillClock.Now > Lands(shown) - foreseen) Foretell(Stop(shown++));
             if (done < times && SkillClock.Now > Lands(done) - leaps) await LeapTo(Stop(done++));
         }
@@ -215,7 +220,7 @@ public sealed partial class FlowerTrick : PlacesTrick
     public override void OnFrame()
     {
         base.OnFrame();
-        if (flowers.Find(static one => HasReached(one.Place, one.Radius + near)) is { } picked) Pick(picked);
+        if (visit.Counts(flowers.Find(static one => HasReached(one.Place, one.Radius + near)), flowers.Count > 1) is { } picked) Pick(picked);
         if (!IsHill) return;
         wreath?.Object.Position = HeroPlace + new Vector2(0, worn);
         if (!IsUp || seat != null) Forget(ref dreams);

@@ -18,6 +18,10 @@ partial class ChargeTrick
     EffectView? mound;
     Tug? tug;
 
+    /// <summary>How many the horn would bring, above his tail.</summary>
+    WordsView? hands;
+    static readonly Vector2 over = new(.6f, 2);
+
     /// <summary>Whose tail can be seized, and when the hero's horn was last blown.</summary>
     static readonly (ChargeTrick? By, double Blown) unheard = (null, double.NegativeInfinity);
     static (ChargeTrick? By, double Blown) horn = unheard;
@@ -39,8 +43,8 @@ partial class ChargeTrick
         isDug = true;
         Prepare(digs + patient);
         mound = Above("dug");
+        hands = PoolService.Spawn<WordsView>($"{template}hands", Object.Position + over);
         heap = Gather(suits: static place => Places.IsSeen(place, new(shown)) && PlacesTrick.IsBare(place) && PlacesTrick.IsRoomy(place, 1));
-        heap?.Object.GetBelow<PictureView>()?.Picture = Face;
         Want(heap == null ? "twist_dig" : "dig_both");
         if (BossMark.Lay(Object.Position, hole, digs) is not { } mark) return false;
         horn.By = this;
@@ -50,6 +54,7 @@ partial class ChargeTrick
             var (there, from) = (HeroPlace, Object.Position);
             if (Vector2.Distance(from, there) < reach && SkillClock.Now > began + sneaks) break;
             var left = Math.Max(reach, (float)(began + sneaks - SkillClock.Now));
+            hands?.text = $"×{Tug.Hands(from)}";
             Crawl((there - from).UpTo(Math.Min(crawls, Vector2.Distance(from, there) / left) * Time.Delta));
             mark.MoveTo(Object.Position);
             mark.TurnTo(Object.Position);
@@ -64,6 +69,7 @@ partial class ChargeTrick
             while (Goes && !IsCalled() && SkillClock.Now < mark.Bursts) await Wait.Frames(1, SceneLoadAsync.WhileScene);
         }
         HideTail();
+        Forget(ref hands);
         if (IsCalled())
         {
             mark.End();
@@ -85,6 +91,7 @@ partial class ChargeTrick
     {
         boss!.Observer.Emit(UnitEventName.Teleport, Object.Position + way);
         mound?.Object.Position = Object.Position;
+        hands?.Object.Position = Object.Position + over;
         tug?.Object.Position = Object.Position;
     }
 

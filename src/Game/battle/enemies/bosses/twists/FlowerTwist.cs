@@ -28,7 +28,7 @@ partial class FlowerTrick
     bool isAbed;
     double lured;
 
-    const string dandelion = "fetch_dandelion", tickles = "tickle_nose", lures = "lure_her", lands = "lands_here", chases = "hops_after", fetch = "fetch_wreath", brings = "to_her_bed";
+    const string dandelion = "fetch_dandelion", tickles = "tickle_nose", lures = "lure_her", lands = "lands_here", chases = "hops_after", fetch = "fetch_wreath", brings = "to_her_bed", choice = template + "seat";
 
     EffectView? wreath, seat, bed;
     bool isSitting;
@@ -48,9 +48,9 @@ partial class FlowerTrick
         if (Open(Beds[0]) is not { } one) return false;
         one.Object.GetBelow<EffectView>()?.Play("effect-dandelion");
         if (await GoFor(one)) return true;
-        if (!Goes || wreath == null || BossMark.LayGoal(At(Object.Position, lies, static place => !HasReached(place, some)), lies, BossGuests.ever, flower) is not { } nose) return false;
+        if (!Goes || wreath == null || BossMark.LayGoal(At(Object.Position, lies, static place => !HasReached(place, some)), lies, BossGuests.ever, choice) is not { } nose) return false;
         nose.Object.GetBelow<EffectView>()?.Play("effect-dandelion");
-        nose.Object.GetBelow<WordsView>()?.text = "";
+        nose.Object.GetBelow<WordsView>()?.text = Costing(sneezes);
         var heap = People(nose.Place);
         var (isLate, at) = await HasCome(tickles, nose, heap);
         nose.End();
@@ -98,8 +98,9 @@ partial class FlowerTrick
         var soft = isHere ? Beds.FindAll(IsOnHerSide) : [];
         var heap = People(soft) ?? Gather(suits: IsOnHerSide, from: isHere ? HeroPlace : Object.Position);
         soft.RemoveAll(place => heap != null && !IsChoice(place, heap.Place));
-        var cushion = soft.Count > 0 ? BossMark.LayGoal(soft[0], lies, BossGuests.ever, template + "good_night") : null;
+        var cushion = soft.Count > 0 ? BossMark.LayGoal(soft[0], lies, BossGuests.ever, choice) : null;
         cushion?.Object.GetBelow<EffectView>()?.Play("effect-moss-bed");
+        cushion?.Object.GetBelow<WordsView>()?.text = Costing(picks);
         if (heap == null && IsFenced) return await Tickle();
         var (isLate, at) = (heap ?? cushion) == null ? default : await HasCome(lures, cushion, heap);
         var (place, isSoft) = (at?.Place ?? HeroPlace, at != null && at == cushion);
@@ -165,19 +166,20 @@ partial class FlowerTrick
         Want(words);
         if (words == tickles && all[^1] != null) Ask(Texts.Get("battle", "sneeze_where"));
         BossMark[] places = [.. all.OfType<BossMark>()];
+        foreach (var one in places) one.Object.GetBelow<PictureView>()?.Picture = Portrait.Of($"unit-{boss!.UnitId}", "main=red");
         var takes = Warned(slower * places.Max(static one => BossMark.Needs(one.Place, one.Radius, one.Radius)) + reads);
         Prepare(takes + patient);
         GetOn(takes);
         Threaten(takes, places);
-        var onHisWay = OnHisWay(waitsForHim, places);
+        var (onHisWay, seen) = (OnHisWay(waitsForHim, places), new Visit());
         for (var until = SkillClock.Now + takes; Goes && SkillClock.Now < until && Array.Exists(places, static one => !one.IsOver); await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
-            if (Array.Find(places, static one => one is { IsOver: false, IsTaken: true }) is { } taken)
+            if (seen.Counts(Array.Find(places, static one => one is { IsOver: false, IsTaken: true }), places.Length > 1) is { } taken)
             {
                 Tick(taken.Place);
                 return (false, taken);
             }
-            if (onHisWay()) until = Math.Max(until, SkillClock.Now + waitsForHim);
+            if (onHisWay() || seen.IsOn) until = Math.Max(until, SkillClock.Now + waitsForHim);
         }
         if (!Goes || Array.TrueForAll(places, static one => one.IsOver)) return default;
         CrossOut(places.Where(static one => !one.IsOver).Select(static one => one.Place));
@@ -185,13 +187,39 @@ partial class FlowerTrick
         return (true, null);
     }
 
+    /// <summary>Of two places only that counts where he stops, or stays for a moment: who rides through one is on his way to the other.</summary>
+    sealed class Visit
+    {
+        /// <summary>Seconds for which he stays without riding away from its middle, or for which he stands.</summary>
+        const float stays = .5f, stands = .1f;
+
+        BossMark? at;
+        double since, moved;
+        Vector2 from;
+        float away;
+
+        /// <summary>He is in one of them.</summary>
+        public bool IsOn => at != null;
+
+        public BossMark? Counts(BossMark? now, bool isChoice)
+        {
+            var (time, far) = (SkillClock.Now, now == null ? 0 : Vector2.Distance(now.Place, HeroPlace));
+            if (HeroPlace != from) (from, moved) = (HeroPlace, time);
+            if (now != at || far > away) since = time;
+            (at, away) = (now, far);
+            return !isChoice || time >= moved + stands || time >= since + stays ? now : null;
+        }
+    }
+
+    static float Cosy(int guests) => cosy * Math.Min(company, guests);
+
     /// <summary>Each on whom she sits is one more reason to stay.</summary>
     public override void Share(int guests)
     {
         base.Share(guests);
         if (!IsHill || guests == 0) return;
         Yawn();
-        Get<BossActs>()?.Hurt(cosy * Math.Min(company, guests));
+        Get<BossActs>()?.Hurt(Cosy(guests));
     }
 
     protected override async Task<bool> Twist()
