@@ -127,7 +127,7 @@ public sealed partial class FlowerTrick : PlacesTrick
     const int around = 10;
 
     /// <summary>The hero sees that it is nearer than the other one, and is not led through it, nor close to its rim.</summary>
-    static bool IsChoice(Vector2 place, Vector2 other) => Vector2.Distance(HeroPlace, other) > Vector2.Distance(HeroPlace, place) + farther && AwayOnWay(place, other) > lies + 1;
+    static bool IsChoice(Vector2 place, Vector2 other) => Vector2.Distance(HeroPlace, other) > Vector2.Distance(HeroPlace, place) + farther && AwayOnWay(place, other) > lies + .6f;
 
     protected override bool HasChoice => BossMark.Shown.Count(static mark => mark.IsGoal) > 1;
 

@@ -18,9 +18,9 @@ partial class ChargeTrick
     EffectView? mound;
     Tug? tug;
 
-    /// <summary>How many the horn would bring, above his tail.</summary>
+    /// <summary>How many the horn would bring: beside his tail, where the hero hides none of it.</summary>
     WordsView? hands;
-    static readonly Vector2 over = new(.6f, 2);
+    static readonly Vector2 over = new(-1.7f, 1.8f);
 
     /// <summary>Whose tail can be seized, and when the hero's horn was last blown.</summary>
     static readonly (ChargeTrick? By, double Blown) unheard = (null, double.NegativeInfinity);

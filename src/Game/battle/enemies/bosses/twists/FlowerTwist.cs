@@ -48,7 +48,7 @@ partial class FlowerTrick
         if (Open(Beds[0]) is not { } one) return false;
         one.Object.GetBelow<EffectView>()?.Play("effect-dandelion");
         if (await GoFor(one)) return true;
-        if (!Goes || wreath == null || BossMark.LayGoal(At(Object.Position, lies, static place => !HasReached(place, some)), lies, BossGuests.ever, choice) is not { } nose) return false;
+        if (!Goes || wreath == null || BossMark.LayGoal(At(Object.Position, lies + clear, static place => !HasReached(place, some)), lies, BossGuests.ever, choice) is not { } nose) return false;
         nose.Object.GetBelow<EffectView>()?.Play("effect-dandelion");
         nose.Object.GetBelow<WordsView>()?.text = Costing(sneezes);
         var heap = People(nose.Place);
@@ -79,8 +79,8 @@ partial class FlowerTrick
         await LeapTo(Around(Object.Position, blown, 1, radius: 2, on: Object.Position - HeroPlace).FirstOrDefault(Object.Position));
     }
 
-    /// <summary>Seconds in which she draws breath; and so far the hero rides to her nose at least.</summary>
-    const float draws = .4f, some = 3;
+    /// <summary>Seconds in which she draws breath; and so far the hero rides to her nose at least, whose rim lies so far before her.</summary>
+    const float draws = .4f, some = 3, clear = .4f;
 
     /// <summary>It is seen over the hero.</summary>
     void Carry(string thing)
