@@ -187,27 +187,23 @@ partial class FlowerTrick
         return (true, null);
     }
 
-    /// <summary>Of two places only that counts where he stops, or stays for a moment: who rides through one is on his way to the other.</summary>
+    /// <summary>Of two places only that counts where he stops: who rides through one is on his way to the other.</summary>
     sealed class Visit
     {
-        /// <summary>Seconds for which he stays without riding away from its middle, or for which he stands.</summary>
-        const float stays = .5f, stands = .1f;
+        /// <summary>Who has come no farther than that for so many seconds has stopped.</summary>
+        const float near = .7f, stops = .5f;
 
         BossMark? at;
-        double since, moved;
+        double since;
         Vector2 from;
-        float away;
 
         /// <summary>He is in one of them.</summary>
         public bool IsOn => at != null;
 
         public BossMark? Counts(BossMark? now, bool isChoice)
         {
-            var (time, far) = (SkillClock.Now, now == null ? 0 : Vector2.Distance(now.Place, HeroPlace));
-            if (HeroPlace != from) (from, moved) = (HeroPlace, time);
-            if (now != at || far > away) since = time;
-            (at, away) = (now, far);
-            return !isChoice || time >= moved + stands || time >= since + stays ? now : null;
+            if (now != at || Vector2.Distance(from, HeroPlace) > near) (at, from, since) = (now, HeroPlace, SkillClock.Now);
+            return !isChoice || SkillClock.Now >= since + stops ? now : null;
         }
     }
 
