@@ -59,6 +59,8 @@ public static class Introductions
         UILoader.ShowNotificationWithIcon(words, $"Graphics/IconEnemy/unit_{boss}", (Texts.Get("unit", $"unit_{boss}"), Dreaded.Manner(boss)));
         if (Dreaded.Next.Nights != 1) return;
         await Wait.Seconds(reads, Clock.Unscaled, SceneLoadAsync.WhileScene);
+        // it would lie on the window of whoever has come to the gate
+        await Wait.Until(static () => BattleManager.IsNight || UILoader.IsNoModalShowed(), SceneLoadAsync.WhileScene);
         if (!BattleManager.IsNight) UILoader.ShowNotificationWithIcon(Texts.Get("battle", "hard_night"), "home");
     }
 
