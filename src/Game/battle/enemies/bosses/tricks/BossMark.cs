@@ -316,8 +316,10 @@ public sealed class BossMark : View
     void ShowPrice()
     {
         if (cost == null) return;
-        price!.text = by?.Unit.Get<BossTrick>()?.Toll ?? "";
-        cost.SetActive(price.text != "" && Shown.Find(static mark => !mark.IsGoal && !mark.IsTurning && !mark.Spares && BossTrick.IsIn(mark)) == this);
+        var toll = Shown.Find(static mark => !mark.IsGoal && !mark.IsTurning && !mark.Spares && BossTrick.IsIn(mark)) == this ? by?.Unit.Get<BossTrick>()?.Toll ?? "" : "";
+        cost.SetActive(toll != "");
+        if (toll == "") return;
+        price!.text = toll;
         cost.Position = Far < large ? Place - new Vector2(0, low * Radius) : BossTrick.HeroPlace + middle + beside * (Safe > 0 ? (BossTrick.HeroPlace - Place).Direction() : -Vector2.UnitY);
     }
 

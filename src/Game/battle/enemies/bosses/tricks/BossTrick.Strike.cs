@@ -57,7 +57,7 @@ public abstract partial class BossTrick
     const float mild = .1f;
 
     /// <summary>What the next one costs the keep as things are now, as it will be read there; nothing where it is free.</summary>
-    public string Toll => Acts is { } acts && Dims && !Forgives && !BossActs.IsKeepGuarded && BattleManager.mainBuilding is { } keep && Percent(LastTenth.Takes(keep, Dues(), acts.Spared)) is > 0 and var toll ? $"−{U.FormatPercent(toll / 100f)}" : "";
+    public string Toll => Acts is { } acts && Dims && !Forgives && !BossActs.IsKeepGuarded && BattleManager.mainBuilding is { } keep && Percent(LastTenth.Takes(keep, Dues(), acts.Spared)) is > 0 and var toll ? Less(toll / 100f) : "";
 
     /// <summary>His second act begins: who was never found reads that it matters now.</summary>
     public void Raise() { if (dims > 0 && IsNewToHim && IsDear) Remark("misses_cost", lost); }

@@ -290,6 +290,11 @@ public abstract partial class BossTrick : Component
 
     /// <summary>There are two good answers, and both are seen.</summary>
     protected virtual bool HasChoice => false;
+    protected static bool AreTwoOpen => BossMark.Shown.Count(static mark => mark.IsGoal) > 1;
+
+    /// <summary>On a place that he or his blow is about: who that is, and how much of something goes.</summary>
+    protected Picture? OwnFace => Portrait.Of($"unit-{boss!.UnitId}", "main=red");
+    protected static string Less(float part) => $"−{U.FormatPercent(part)}";
 
     bool IsStuck => (IsPlaying || Step > 0) && SkillClock.Now > got + stuck;
 

@@ -21,7 +21,7 @@ partial class ChargeTrick
     BossMark? Taken => heap is { IsTaken: true, IsOver: false } ? heap : gold is { IsTaken: true } ? gold : null;
 
     protected override bool HasOnlookers => true;
-    protected override bool HasChoice => BossMark.Shown.Count(static mark => mark.IsGoal) > 1;
+    protected override bool HasChoice => AreTwoOpen;
 
     /// <summary>Both, as far as they are there; tells how many seconds the hero needs to the farther one.</summary>
     float LayGold()
@@ -58,7 +58,7 @@ partial class ChargeTrick
     }
 
     /// <summary>It hurts him, and nobody else.</summary>
-    Picture? Face => IsTired ? Pictures.Get("pillow") : Portrait.Of($"unit-{boss!.UnitId}", "main=red");
+    Picture? Face => IsTired ? Pictures.Get("pillow") : OwnFace;
 
     /// <summary>His lane lies still: gold that can't count any more goes out at once.</summary>
     void Settle()

@@ -223,7 +223,7 @@ public sealed partial class ChargeTrick : BossTrick
     /// <summary>What this one has cost him.</summary>
     float paid;
 
-    string Costing(float part) => IsTired ? "" : $"−{U.FormatPercent(part)}";
+    string Costing(float part) => IsTired ? "" : Less(part);
 
     /// <summary>Nothing is left to be won: with this run he only earns his pillow.</summary>
     bool IsTired => Get<BossActs>() is { IsTired: true };

@@ -64,8 +64,7 @@ public sealed partial class FlowerTrick : PlacesTrick
     protected override bool IsDone => isSitting && !BossMark.IsUnder(HeroPlace);
 
     /// <summary>Where he has the choice he sees what it costs her.</summary>
-    public override string Worth(int guests) => !IsHill || task != lures && task != tickles ? base.Worth(guests) : Costing(Cosy(guests) + (task == tickles ? sneezes : 0));
-    static string Costing(float part) => $"−{U.FormatPercent(part)}";
+    public override string Worth(int guests) => !IsHill || task != lures && task != tickles ? base.Worth(guests) : Less(Cosy(guests) + (task == tickles ? sneezes : 0));
 
     /// <summary>Whom she sits on lies under her moss, and sleeps.</summary>
     protected override bool IsShaking => false;
@@ -129,7 +128,7 @@ public sealed partial class FlowerTrick : PlacesTrick
     /// <summary>The hero sees that it is nearer than the other one, and is not led through it, nor close to its rim.</summary>
     static bool IsChoice(Vector2 place, Vector2 other) => Vector2.Distance(HeroPlace, other) > Vector2.Distance(HeroPlace, place) + farther && AwayOnWay(place, other) > lies + .6f;
 
-    protected override bool HasChoice => BossMark.Shown.Count(static mark => mark.IsGoal) > 1;
+    protected override bool HasChoice => AreTwoOpen;
 
     /// <summary>Her people, where he can ride and sees them.</summary>
     /// <param name="but">He can choose between them and one of these places.</param>

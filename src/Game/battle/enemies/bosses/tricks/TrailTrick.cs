@@ -46,7 +46,7 @@ public sealed partial class TrailTrick : BossTrick
     {
         var place = PlacesTrick.At(Object.Position, WeakSide.Wide, static place => !HasReached(place, apart));
         var mark = BossMark.LayGoal(place, WeakSide.Wide, BossGuests.ever, "GamePlay/VFX/VFX_ability/boss_own_fire");
-        mark?.Object.GetBelow<PictureView>()?.Picture = Portrait.Of($"unit-{boss!.UnitId}", "main=red");
+        mark?.Object.GetBelow<PictureView>()?.Picture = OwnFace;
         mark?.Object.GetBelow<WordsView>()?.text = Texts.Get("battle", "means_longer");
         return mark;
     }

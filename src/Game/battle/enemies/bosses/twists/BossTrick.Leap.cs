@@ -51,5 +51,5 @@ public abstract partial class BossTrick
     }
 
     /// <summary>He will land there, with his face: nobody else is wanted there.</summary>
-    protected void Foretell(Vector2 place) => PoolService.Spawn(template + "lands", place)?.GetBelow<PictureView>()?.Picture = Portrait.Of($"unit-{boss!.UnitId}", "main=red");
+    protected void Foretell(Vector2 place) => PoolService.Spawn(template + "lands", place)?.GetBelow<PictureView>()?.Picture = OwnFace;
 }

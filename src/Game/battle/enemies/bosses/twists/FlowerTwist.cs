@@ -50,7 +50,7 @@ partial class FlowerTrick
         if (await GoFor(one)) return true;
         if (!Goes || wreath == null || BossMark.LayGoal(At(Object.Position, lies + clear, static place => !HasReached(place, some)), lies, BossGuests.ever, choice) is not { } nose) return false;
         nose.Object.GetBelow<EffectView>()?.Play("effect-dandelion");
-        nose.Object.GetBelow<WordsView>()?.text = Costing(sneezes);
+        nose.Object.GetBelow<WordsView>()?.text = Less(sneezes);
         var heap = People(nose.Place);
         var (isLate, at) = await HasCome(tickles, nose, heap);
         nose.End();
@@ -100,7 +100,7 @@ partial class FlowerTrick
         soft.RemoveAll(place => heap != null && !IsChoice(place, heap.Place));
         var cushion = soft.Count > 0 ? BossMark.LayGoal(soft[0], lies, BossGuests.ever, choice) : null;
         cushion?.Object.GetBelow<EffectView>()?.Play("effect-moss-bed");
-        cushion?.Object.GetBelow<WordsView>()?.text = Costing(picks);
+        cushion?.Object.GetBelow<WordsView>()?.text = Less(picks);
         if (heap == null && IsFenced) return await Tickle();
         var (isLate, at) = (heap ?? cushion) == null ? default : await HasCome(lures, cushion, heap);
         var (place, isSoft) = (at?.Place ?? HeroPlace, at != null && at == cushion);
@@ -166,7 +166,7 @@ partial class FlowerTrick
         Want(words);
         if (words == tickles && all[^1] != null) Ask(Texts.Get("battle", "sneeze_where"));
         BossMark[] places = [.. all.OfType<BossMark>()];
-        foreach (var one in places) one.Object.GetBelow<PictureView>()?.Picture = Portrait.Of($"unit-{boss!.UnitId}", "main=red");
+        foreach (var one in places) one.Object.GetBelow<PictureView>()?.Picture = OwnFace;
         var takes = Warned(slower * places.Max(static one => BossMark.Needs(one.Place, one.Radius, one.Radius)) + reads);
         Prepare(takes + patient);
         GetOn(takes);
