@@ -74,4 +74,17 @@ public class AnimationTests : IDisposable
         Host.Run(3);
         Assert.Equal(["OnStartAtk", "OnStartAnimAttack", "DoAttack", "DieEnd"], marks);
     }
+
+    /// <summary>An old lady who looks over her shoulder, and a pet that spins.</summary>
+    [Theory, InlineData("unit-100003", "body"), InlineData("unit-60017", "hip"), InlineData("unit-29999", "hip")]
+    public void Who_turns_round_is_seen_on_both_sides_and_never_edge_on(string rig, string slot)
+    {
+        var (shown, clip) = (Rigs.Get(rig)!, Rigs.Get(rig)!.Clip("Skill")!);
+        var widths = Enumerable.Range(0, 500).Select(i => Width(i * clip.Length / 500)).ToList();
+        Assert.True(widths.Min() < 0 && widths.Max() > 0);
+        Assert.All(widths, wide => Assert.True(MathF.Abs(wide) > Width(0) / 2));
+
+        float Width(float time) => Find(1, time) - Find(-1, time);
+        float Find(float x, float time) => shown.Find(slot, new(x, 0), Matrix3x2.Identity, new(clip, time)).X;
+    }
 }

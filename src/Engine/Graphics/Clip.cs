@@ -57,6 +57,9 @@ public sealed class Clip
         return new Keyframe { At = n[0], Turn = Of(1, 0), X = Of(2, 0), Y = Of(3, 0), ScaleX = Of(4, 1), ScaleY = Of(5, 1) };
     }
 
+    /// <summary>Who turns round is never seen edge-on, like paper: a blow may stop him right there. So much of his width is always left.</summary>
+    const float Thinnest = .55f;
+
     /// <summary>Where a slot is at a time, eased between keys. False: at rest.</summary>
     internal bool Find(int slot, float time, out Keyframe found)
     {
@@ -70,10 +73,12 @@ public sealed class Clip
         ref readonly var b = ref keys[after];
         var s = (t - a.At) / (b.At - a.At);
         s = s * s * (3 - 2 * s);
+        var wide = a.ScaleX + (b.ScaleX - a.ScaleX) * s;
+        if (a.ScaleX * b.ScaleX < 0) wide = MathF.CopySign(Math.Max(MathF.Abs(wide), Thinnest * Math.Min(MathF.Abs(a.ScaleX), MathF.Abs(b.ScaleX))), wide);
         found = new Keyframe
         {
             Turn = a.Turn + (b.Turn - a.Turn) * s, X = a.X + (b.X - a.X) * s, Y = a.Y + (b.Y - a.Y) * s,
-            ScaleX = a.ScaleX + (b.ScaleX - a.ScaleX) * s, ScaleY = a.ScaleY + (b.ScaleY - a.ScaleY) * s,
+            ScaleX = wide, ScaleY = a.ScaleY + (b.ScaleY - a.ScaleY) * s,
         };
         return true;
     }

@@ -40,8 +40,8 @@ public sealed class GiantGlassTests
         Assert.Equal((isGlass, larger > 0), (troop.Unit.Get<Animator>()!.Clear < 1, hero.Unit.Get<Animator>()!.Clear < 1));
     }
 
-    /// <summary>In a fight with a boss also among soldiers of any size, and so is the boss.</summary>
-    [Theory, InlineData(1, .5f, true), InlineData(0, .5f, false), InlineData(1, 4, false), InlineData(0, .5f, true, true), InlineData(0, 8, true, true), InlineData(0, 4, false, true)]
+    /// <summary>Soldiers of usual size stay whole, also beside a boss: he and the hero are drawn before them.</summary>
+    [Theory, InlineData(1, .5f, true), InlineData(0, .5f, false), InlineData(1, 4, false), InlineData(0, .5f, false, true), InlineData(0, 8, false, true), InlineData(1, .5f, true, true)]
     public void The_hero_is_found_among_his_own_giants(float larger, float x, bool isGlass, bool hasBoss = false)
     {
         using var battle = Battle.Start(land: true);
@@ -56,33 +56,18 @@ public sealed class GiantGlassTests
         Assert.Equal(isGlass, troop.Unit.Get<Animator>()!.Clear < 1);
     }
 
-    [Theory, InlineData(2, false), InlineData(20, true)]
-    public void Where_many_fight_before_a_boss_no_soldier_is_as_clear_as_the_hero(int guests, bool isPale)
-    {
-        using var battle = Battle.Start(land: true);
-        battle.Build(31001, 3);
-        battle.Build(32002);
-        battle.GoNight();
-        var (hero, troop) = (BattleManager.mainHero!, BattleManager.allyList[0]);
-        troop.UnitTransform.Position = hero.UnitTransform.Position + new Vector2(5, 0);
-        battle.Enemy(100008, hero.UnitTransform.Position + new Vector2(-8, 0)).Stay();
-        for (var i = 0; i < guests; i++) battle.Enemy(at: new(0, 30));
-        battle.Run(.05f);
-        Assert.Equal((isPale, 1), (troop.Unit.Get<Animator>()!.Clear < 1, hero.Unit.Get<Animator>()!.Clear));
-    }
-
-    /// <summary>A few are seen as before, and whoever stands behind him hides nothing.</summary>
-    [Theory, InlineData(14, -.8f, true), InlineData(5, -.8f, false), InlineData(14, 1.5f, false)]
-    public void A_boss_is_seen_through_a_throng_of_soldiers(int soldiers, float y, bool isFaint)
+    /// <summary>However many they are, one sees who they are: only those thin out who really stand before him, and only in part.</summary>
+    [Theory, InlineData(-1.6f, true), InlineData(-.8f, false), InlineData(-4, false), InlineData(1.5f, false)]
+    public void A_boss_is_seen_through_a_throng_of_soldiers_and_they_are_still_known(float y, bool isGlass)
     {
         using var battle = Battle.Start();
         battle.GoNight();
         var boss = battle.Enemy(100008, new(0, 12)).Stay();
         // where something leaves them no way out
         boss.Unit.Get<Berth>()!.Enabled = false;
-        for (var i = 0; i < soldiers; i++) BattleManager.SpawnAlly(21001, 1, default)!.Stay().UnitTransform.Position = boss.UnitTransform.Position + new Vector2(i * .1f - .6f, y);
+        for (var i = 0; i < 14; i++) BattleManager.SpawnAlly(21001, 1, default)!.Stay().UnitTransform.Position = boss.UnitTransform.Position + new Vector2(i * .1f - .6f, y);
         battle.Run(.4f);
-        Assert.Equal((soldiers, isFaint), (BattleManager.allyList.Count, BattleManager.allyList[soldiers / 2].Unit.Get<Animator>()!.Clear < .25f));
+        Assert.All(BattleManager.allyList, troop => Assert.InRange(troop.Unit.Get<Animator>()!.Clear, isGlass ? .5f : 1, isGlass ? .8f : 1));
     }
 
     [Fact]

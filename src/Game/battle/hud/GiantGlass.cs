@@ -1,9 +1,9 @@
 namespace Lanternhold;
 
 /// <summary>
-/// Whoever would hide what matters by night thins out: a giant of the hold before a boss or the hero, each soldier, or a giant hero, over a mark of a boss, and the crowd as long as one lies there.
-/// In a fight with a boss that is everybody before him, but for who strikes the hero, and each soldier, most of all beside that one.
-/// So does the keep, for a boss, the hero and whoever takes its light behind it, and each other building for a boss; and for the hero a boss who stands before him, and each guest and soldier in a heap around him, but for the guest whom he strikes.
+/// Whoever hides what matters by night thins out: a soldier before a boss or on a mark, a giant one beside the hero, too, and a giant hero. All others of the hold stay whole: who fights where is looked for as well.
+/// So does the crowd as long as a mark lies there, and before a boss, but for who strikes the hero.
+/// So does the keep, for a boss, the hero and whoever takes its light behind it, and each other building for a boss; and for the hero a boss who stands before him, and each guest in a heap around him, but for the one whom he strikes.
 /// Where that one looks, what he is about to do and where the hero is has to be seen at a glance.
 /// </summary>
 public sealed class GiantGlass : BattleListener
@@ -14,20 +14,11 @@ public sealed class GiantGlass : BattleListener
     /// <summary>Whoever has grown so much hides the hero's neighbours, and with them where he is.</summary>
     const float large = 1.2f;
 
-    /// <summary>How much is seen of him then, of the keep, and of a soldier beside the hero, who is drawn before all others; and how quickly that changes.</summary>
-    const float clear = .35f, throughWalls = .55f, besideHero = .45f, hurry = 8;
+    /// <summary>How much is seen then of a guest, of the keep, of a soldier, who is still known for one, and of a giant hero before a boss; and how quickly that changes.</summary>
+    const float clear = .35f, throughWalls = .55f, soldier = .6f, giantHero = .45f, hurry = 8;
 
     /// <summary>Frames from one look to the next: in a crowd it costs something, and nobody sees the difference.</summary>
     const int look = 2;
-
-    /// <summary>The same of each other soldier in a fight with a boss, if more than so many fight there: nobody looks for one of them.</summary>
-    const float others = .45f;
-    const int many = 12;
-
-    /// <summary>So many soldiers so near to a boss, or his twin, are a throng, until only a few are left; and how much is seen then of those who stand before him, before the hero or on a mark, and of a heap around the hero while something is asked of him.</summary>
-    const int throng = 7, few = 5;
-    const float near = 4, barely = .15f;
-    bool isThrong;
 
     /// <summary>The hero is looked for more than what lies below him, but not more than a boss behind him.</summary>
     const float clearHero = .8f;
@@ -56,7 +47,9 @@ public sealed class GiantGlass : BattleListener
 
     /// <summary>Somebody is not yet whole again.</summary>
     bool isAnyThin;
-    readonly List<Vector2> bosses = [];
+
+    /// <summary>Where they are, and how much nearer they are drawn than they stand: only who stands farther in front hides anything of them.</summary>
+    readonly List<(Vector2 Place, float Nearer)> bosses = [];
 
     /// <summary>Whom the hero strikes: to find that out takes a look at all around him.</summary>
     UnitBattleInterface? struck;
@@ -77,20 +70,11 @@ public sealed class GiantGlass : BattleListener
         if (!BattleManager.IsNight && !isAnyThin || BattleManager.mainHero is not { } hero) return;
         (isMarked, isAnyThin, var wasThin) = (BossMark.Shown.Count > 0 || BossTrace.IsSeen, false, isAnyThin);
         bosses.Clear();
-        foreach (var boss in BattleManager.bossList) bosses.Add(boss.UnitTransform.Position);
-        var (around, beside) = (0, 0);
+        foreach (var boss in BattleManager.bossList) bosses.Add((boss.UnitTransform.Position, boss.Unit.Get<Animator>()?.nearer ?? 0));
+        var around = 0;
         foreach (var guest in BattleManager.enemyList) if (IsBeside(guest.UnitTransform.Position, hero)) around++;
-        foreach (var troop in BattleManager.allyList)
-        {
-            if (IsBeside(troop.UnitTransform.Position, hero)) around++;
-            foreach (var boss in bosses)
-                if (Vector2.Distance(troop.UnitTransform.Position, boss) < near)
-                {
-                    beside++;
-                    break;
-                }
-        }
-        (isHeap, isThrong) = (around >= heap, beside >= (isThrong ? few : throng));
+        foreach (var troop in BattleManager.allyList) if (IsBeside(troop.UnitTransform.Position, hero)) around++;
+        isHeap = around >= heap;
         Look(hero, hero);
         Encircle(hero);
         foreach (var troop in BattleManager.allyList) Look(troop, hero);
@@ -136,16 +120,17 @@ public sealed class GiantGlass : BattleListener
     void Look(UnitBattleInterface one, UnitBattleInterface hero)
     {
         if (one.Unit.Get<Animator>() is not { } figure) return;
-        var (place, size, isGiant, isBefore) = (figure.Stand, one.GetStat(RPGStatType.ScaleUnit), figure.Top >= giant, IsBeforeBoss(figure, one == hero ? -tip : feet));
+        var (place, size, isGiant) = (figure.Stand, one.GetStat(RPGStatType.ScaleUnit), figure.Top >= giant);
         var wanted = !BattleManager.IsNight || HeroLure.IsSent(one) ? 1
-            // only what has struck him matters then
-            : BossTrace.IsSeen && one != hero ? barely
-            : one != hero && (isThrong && (isBefore || IsBefore(figure, hero.UnitTransform.Position) || IsOnMark(place, size)) || isMarked && isHeap && IsBeside(place, hero)) ? barely
-            : isGiant && Hides(place) || (isGiant || one != hero) && IsOnMark(place, size) ? one != hero ? clear : isBefore ? besideHero : clearHero
-            : one != hero && ((size > large || isHeap || bosses.Count > 0) && IsBeside(place, hero) || isBefore) ? besideHero
-            // his hat may be as tall as he
-            : isBefore ? beforeHero
-            : one != hero && bosses.Count > 0 && BattleManager.allyList.Count + BattleManager.enemyList.Count > many ? others : 1;
+            : one != hero ? isGiant && Hides(place) || (size > large || BossTrace.IsSeen) && IsBeside(place, hero) || IsBeforeBoss(figure, feet) || IsOnMark(place, size) ? soldier : 1
+            : (IsBeforeBoss(figure, -tip), isGiant && (Hides(place) || IsOnMark(place, size))) switch
+            {
+                (true, true) => giantHero,
+                (false, true) => clearHero,
+                // his hat may be as tall as he
+                (true, false) => beforeHero,
+                _ => 1,
+            };
         Thin(figure, wanted);
     }
 
@@ -155,7 +140,7 @@ public sealed class GiantGlass : BattleListener
     bool IsBefore(UnitBattleInterface keep, Animator walls, UnitBattleInterface hero)
     {
         if (IsBehind(walls, hero.UnitTransform.Position)) return true;
-        foreach (var boss in bosses) if (IsBehind(walls, boss)) return true;
+        foreach (var (boss, _) in bosses) if (IsBehind(walls, boss)) return true;
         foreach (var guest in BattleManager.enemyList) if (IsBehind(walls, guest.UnitTransform.Position) && guest.GetTargetToAttack() == keep) return true;
         return false;
     }
@@ -164,10 +149,11 @@ public sealed class GiantGlass : BattleListener
 
     static bool IsBeside(Vector2 place, UnitBattleInterface hero) => Vector2.Abs(place - hero.UnitTransform.Position) is var apart && apart.X < crowds.X && apart.Y < crowds.Y;
 
+    /// <summary>The hero is drawn before all.</summary>
     /// <param name="below">Also of what lies so far below his feet.</param>
     bool IsBeforeBoss(Animator figure, float below = 0)
     {
-        foreach (var boss in bosses) if (IsBefore(figure, boss, below)) return true;
+        foreach (var (boss, nearer) in bosses) if (IsBefore(figure, boss, below) && (figure.lamplit || boss.Y - figure.Stand.Y > nearer)) return true;
         return false;
     }
 
@@ -193,7 +179,7 @@ public sealed class GiantGlass : BattleListener
     bool Hides(Vector2 place)
     {
         if (lies is { } bed && Vector2.Distance(bed, place) < hides.Y) return true;
-        foreach (var boss in bosses) if (MathF.Abs(boss.X - place.X) < hides.X && MathF.Abs(boss.Y - place.Y) < hides.Y) return true;
+        foreach (var (boss, _) in bosses) if (MathF.Abs(boss.X - place.X) < hides.X && MathF.Abs(boss.Y - place.Y) < hides.Y) return true;
         return false;
     }
 }
