@@ -14,21 +14,18 @@ public sealed class GiantGlass : BattleListener
     /// <summary>Whoever has grown so much hides the hero's neighbours, and with them where he is.</summary>
     const float large = 1.2f;
 
-    /// <summary>How much is seen then of a guest, of the keep, of a soldier, who is still known for one, and of a giant hero before a boss; and how quickly that changes.</summary>
-    const float clear = .35f, throughWalls = .55f, soldier = .6f, giantHero = .45f, hurry = 8;
+    /// <summary>How much is seen then of a guest, of the keep, and of a soldier or a giant hero before a boss, who are still to be known; and how quickly that changes.</summary>
+    const float clear = .35f, throughWalls = .55f, known = .6f, hurry = 8;
 
     /// <summary>Frames from one look to the next: in a crowd it costs something, and nobody sees the difference.</summary>
     const int look = 2;
 
-    /// <summary>The hero is looked for more than what lies below him, but not more than a boss behind him.</summary>
-    const float clearHero = .8f;
-
     /// <summary>How much is seen of a guest while a boss sends the hero somewhere: a hundred of them would hide where.</summary>
     const float crowd = .5f;
 
-    /// <summary>So many guests and soldiers around the hero are a heap, in which one looks for him; and how much is seen of a boss before him, or of him before a boss.</summary>
+    /// <summary>So many guests and soldiers around the hero are a heap, in which one looks for him; and how much is seen of a boss before him, and of him before a boss or, as a giant, over a mark: with less of either, the two become one.</summary>
     const int heap = 4;
-    const float beforeHero = .6f;
+    const float nearly = .85f;
     bool isHeap;
 
     /// <summary>So far beside a boss, and below his feet or above them, a giant hides him; and beside the hero, in whose crowd one looks for him.</summary>
@@ -37,7 +34,7 @@ public sealed class GiantGlass : BattleListener
     /// <summary>So wide is a boss beside his middle: whose hat is above his feet there hides something of him. A soldier also hides what lies so far below them, and the hero nothing with the tip of his.</summary>
     const float broad = 1.6f, feet = .5f, tip = .5f;
 
-    /// <summary>Around the feet of a hero who is hidden in a fight with a boss, and over all who hide him; for so many seconds more, or it would flicker in a crowd.</summary>
+    /// <summary>Around the feet of a hero who is hidden in a fight with a boss, and over all who hide him, unless a mark lies there already; for so many seconds more, or it would flicker in a crowd.</summary>
     const float circle = .75f, thick = .09f, stays = .8f;
     RangeView? ring;
     double hidden = double.MinValue;
@@ -83,20 +80,26 @@ public sealed class GiantGlass : BattleListener
         LookThroughHouses();
         struck = hero.GetTargetToAttack();
         foreach (var guest in BattleManager.enemyList)
-            if (guest.Unit.Get<Animator>() is { } figure) Thin(figure, BattleManager.IsBoss(guest) ? IsBefore(figure, hero.UnitTransform.Position) ? beforeHero : 1 : BossTrace.IsSeen ? figure.IsShining ? 1 : clear : IsFaint(guest, figure, hero) ? crowd : 1);
+            if (guest.Unit.Get<Animator>() is { } figure) Thin(figure, BattleManager.IsBoss(guest) ? IsBefore(figure, hero.UnitTransform.Position) ? nearly : 1 : BossTrace.IsSeen ? figure.IsShining ? 1 : clear : IsFaint(guest, figure, hero) ? crowd : 1);
     }
 
     void Encircle(UnitBattleInterface hero)
     {
         if (isHeap || hero.Unit.Get<Animator>() is { Clear: < 1 }
             || BattleManager.bossList.Exists(boss => boss.Unit.Get<Animator>() is { } figure && IsBefore(figure, hero.UnitTransform.Position))) hidden = Time.Now;
-        var isSeen = bosses.Count > 0 && !BattleManager.IsDie(hero) && Time.Now < hidden + stays;
+        var isSeen = bosses.Count > 0 && !BattleManager.IsDie(hero) && Time.Now < hidden + stays && !IsMarked(hero.UnitTransform.Position);
         if (isSeen && ring == null)
         {
             ring = new SceneObject("hero ring", hero.UnitTransform) { LocalPosition = Vector2.Zero }.Add<RangeView>();
             (ring.radius, ring.rim, ring.filled, ring.layer) = (circle, thick, 0, View.Over);
         }
         ring?.Enabled = isSeen;
+    }
+
+    static bool IsMarked(Vector2 feet)
+    {
+        foreach (var mark in BossMark.Shown) if (Vector2.Distance(mark.Place, feet) < circle) return true;
+        return false;
     }
 
     /// <summary>Only a boss is seen through them: without one, all that were thin become whole again.</summary>
@@ -122,15 +125,9 @@ public sealed class GiantGlass : BattleListener
         if (one.Unit.Get<Animator>() is not { } figure) return;
         var (place, size, isGiant) = (figure.Stand, one.GetStat(RPGStatType.ScaleUnit), figure.Top >= giant);
         var wanted = !BattleManager.IsNight || HeroLure.IsSent(one) ? 1
-            : one != hero ? isGiant && Hides(place) || (size > large || BossTrace.IsSeen) && IsBeside(place, hero) || IsBeforeBoss(figure, feet) || IsOnMark(place, size) ? soldier : 1
-            : (IsBeforeBoss(figure, -tip), isGiant && (Hides(place) || IsOnMark(place, size))) switch
-            {
-                (true, true) => giantHero,
-                (false, true) => clearHero,
-                // his hat may be as tall as he
-                (true, false) => beforeHero,
-                _ => 1,
-            };
+            : one != hero ? isGiant && Hides(place) || (size > large || BossTrace.IsSeen) && IsBeside(place, hero) || IsBeforeBoss(figure, feet) || IsOnMark(place, size) ? known : 1
+            // his hat may be as tall as a boss
+            : (IsBeforeBoss(figure, -tip), isGiant && (Hides(place) || IsOnMark(place, size))) switch { (true, true) => known, (false, false) => 1, _ => nearly };
         Thin(figure, wanted);
     }
 
