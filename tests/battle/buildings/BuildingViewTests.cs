@@ -26,6 +26,20 @@ public sealed class BuildingViewTests : AnyBuilding
         Assert.Null(Told);
     }
 
+    /// <summary>Somebody makes it that cheap, and one would take it for a fault.</summary>
+    [Theory, InlineData(0, false), InlineData(1, false), InlineData(2, true), InlineData(4, true)]
+    public void A_price_of_half_or_less_shows_the_usual_one_crossed_out(int discount, bool isShown)
+    {
+        using var battle = Battle.Start(101003);
+        battle.Build(31001, 2);
+        var tower = BuildingService.GetBuildings(34001)[0];
+        var usual = tower.Price;
+        tower.buildingData.discount = discount;
+        battle.Run(1);
+        var sign = tower.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown!.price;
+        Assert.Equal(($"{usual - discount}", isShown, $"{usual}"), (sign.text.text, sign.usual.Object.ActiveSelf, sign.usual.text));
+    }
+
     static string? Told => Scenes.Find<TooltipView>() is { IsActive: true } view ? view.text.text : null;
 
     [Fact]

@@ -136,6 +136,12 @@ public sealed class AnswersTests
         var hero = BattleManager.mainHero!;
         var boss = battle.Enemy(FavorService.Boss, hero.UnitTransform.Position + new Vector2(0, 8));
         EventGamePlayManager.Emit(EventName.GamePlay.BossSpawn, boss);
+        // a card for the keep or for towers needs some that stand
+        foreach (var tower in BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && (Whom.IsTower(one) || Whom.IsKeep(one))))
+        {
+            BattleManager.BonusStats(tower, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e9f));
+            tower.ResetHealth();
+        }
         // his own people are at the houses at once: they set out so late that the town would not stand until then
         var (counted, his) = (0, Guests[^1].enemyId);
         for (var second = 0; second < 90 && counted < 2; second++)

@@ -51,8 +51,6 @@ public sealed class RoadGuardTests : AnyHud
                 Assert.Equal(cost, Number(sign.words.text));
             }
         Assert.InRange(spared, 2, 20);
-
-        static int Number(string text) => int.TryParse(Regex.Match(text, @"\d+").Value, out var number) ? number : 0;
     }
 
     /// <summary>The fence behind the flag leads nobody around it: they come through its gate, which still stands then.</summary>
@@ -142,6 +140,45 @@ public sealed class RoadGuardTests : AnyHud
         }
     }
 
+    /// <summary>Some want silver kept, and others hammers heard: what a purchase costs with them, or brings, is known before it.</summary>
+    [Theory, InlineData(102005), InlineData(103005), InlineData(105005)]
+    public void With_each_card_that_minds_what_is_spent_a_purchase_does_what_was_seen_before(int stage)
+    {
+        foreach (var card in Assets.Load<FavorCollection>()!.dataGroups.SelectMany(static family => family.favorConfigs.Select(row => family.GetFavorConfig(row.rarityUnlock)!)).Where(static card => card.ask is "silver" or "many").ToList())
+        {
+            using var battle = Start(stage);
+            EconomyInGameService.SetCoin(14);
+            EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, card);
+            MiniMapService.PostWhereNeeded();
+            foreach (var building in BuildingService.buildingDict.Values.Where(static one => RoadGuard.Turn(one) >= 0 || one.Is(UnitTag.Castle)).ToList())
+            {
+                if (!BuildingService.CanBuild(building)) continue;
+                var form = BuildingService.Choices(building)[0];
+                var seen = new RoadForecast(building, form.traitInfo.strait);
+                BuildingService.Build(building, form);
+                MiniMapService.PostWhereNeeded();
+                Assert.Equal((card.Name, building, seen.Percent, seen.Houses), (card.Name, building, RoadForecast.Now.Percent, RoadForecast.Now.Houses));
+            }
+        }
+    }
+
+    /// <summary>Whatever the player has sent there already.</summary>
+    [Theory, InlineData(101005), InlineData(102005), InlineData(103005), InlineData(104005), InlineData(105005), InlineData(106005)]
+    public void The_signs_of_the_roads_come_to_what_is_read_of_the_night(int stage)
+    {
+        using var battle = Start(stage);
+        if (!RoadGuard.Halls.Any()) battle.Build(32001);
+        for (var sent = 0; sent < 3; sent++)
+        {
+            battle.Run(1);
+            var signs = Scenes.FindAll<PostSign>().FindAll(static sign => sign is { opacity: > 0, cost.picture: "lamp" });
+            Assert.Equal(Number(Scenes.Find<StarsLeft>()!.forecast.lightCost.text), signs.Sum(static sign => Number(sign.words.text)));
+            signs[sent % signs.Count].Object.GetAll<PostSquad>().Find(static face => !face.IsThere)?.Touch.Click!(new());
+        }
+    }
+
+    static int Number(string text) => int.TryParse(Regex.Match(text, @"\d+").Value, out var number) ? number : 0;
+
     /// <summary>They wait to be sent; who has not seen it is asked once before the night, and a press there sends them.</summary>
     [Theory, InlineData(true), InlineData(false)]
     public void New_soldiers_go_only_where_they_are_sent(bool isSent)
@@ -166,12 +203,12 @@ public sealed class RoadGuardTests : AnyHud
         Assert.Equal((true, isSent, false), (BattleManager.IsNight, RoadGuard.PostOf(hall) != null, hud.idle.IsActive));
     }
 
-    /// <summary>The hero only watches: they take what the day has shown, and time for it. Each crowd is called out before it drinks, from where it comes.</summary>
+    /// <summary>The hero only watches: they take what the day has shown, and time for it. Each crowd is called out before it drinks, from where it comes, and roads send theirs in the order of their numbers.</summary>
     [Theory, InlineData(101005, 2), InlineData(102005, 2), InlineData(103005, 3), InlineData(104005, 2), InlineData(105005, 3), InlineData(106005, 3)]
     public void Thieves_are_called_out_crowd_by_crowd_and_take_what_was_foretold(int stage, int crowds)
     {
         using var battle = Start(stage);
-        var shown = new RoadForecast().Light;
+        var (shown, roads) = (new RoadForecast().Light, EnemyIndicatorService.Waiting.ConvertAll(static road => (Road: road, Order: EnemyIndicatorService.GetSpawnOrder(road), From: LastNight.From(road.centerPosition - ModeService.CenterPoint))));
         var (warning, guard, hero) = (Scenes.Find<CastleUnderAttackWarning>()!, Scenes.Find<RoadGuard>()!, BattleManager.mainHero!);
         battle.GoNight();
         var (calls, most, lost) = (new List<string>(), 0f, new List<float>());
@@ -182,7 +219,11 @@ public sealed class RoadGuardTests : AnyHud
             battle.Run(1);
             if (guard.Awaited is var (guest, _) && warning.banner.IsActive) Assert.Contains(LastNight.From(LastNight.RoadOf(guest)), warning.words.text, StringComparison.Ordinal);
             lost.Add(guard.Tolls.Sum(static road => road.Light));
+            var begun = roads.Where(static one => EnemyIndicatorService.IsClusterFinish(one.Road)).Select(static one => one.Order).DefaultIfEmpty().Max();
+            Assert.All(roads, one => Assert.True(one.Order >= begun || EnemyIndicatorService.IsClusterFinish(one.Road)));
         }
+        // whom somebody calls into the middle of the field has no side of his own
+        foreach (var way in (Vector2[])[new(9, 0), new(0, 9), new(-9, 0), new(0, -9)]) Assert.Contains(LastNight.From(LastNight.RoadOf(battle.Enemy(at: ModeService.CenterPoint + way))), roads.Select(static one => one.From));
         for (var second = 4; second < lost.Count; second++) most = Math.Max(most, lost[second] - lost[second - 4]);
         // who finds no room waits behind the others, and may not have had all of his when the boss comes
         Assert.InRange(lost[^1], .85f * shown, shown + .01f);

@@ -170,7 +170,28 @@ public class PostSignTests : AnyHud
         Assert.StartsWith("main=", faces[1].flag.colours, StringComparison.Ordinal);
         Assert.NotEqual(sign.corner.colours, faces[1].flag.colours);
         Tap(battle, faces[1]);
-        Assert.All(sign.Object.GetAll<PostSquad>(), static face => Assert.Equal((true, ""), (face.IsThere, face.flag.colours)));
+        Assert.All(sign.Object.GetAll<PostSquad>(), face => Assert.Equal((true, sign.corner.colours), (face.IsThere, face.flag.colours)));
+    }
+
+    /// <summary>The road that loses him says so in the same moment.</summary>
+    [Fact]
+    public void Who_is_taken_from_another_road_is_seen_to_go_at_both_signs()
+    {
+        Screen.Resize(new(1280, 720));
+        using var battle = Battle.Start(103005, waves: true, land: true);
+        Town.GrowInPart();
+        Town.GoTo(ModeService.GetCurrentWorldMapConfig()!.GetMaxWave());
+        battle.Run(8);
+        var signs = Scenes.FindAll<PostSign>().FindAll(static sign => sign.opacity == 1);
+        var hall = signs[0].Object.GetAll<PostSquad>()[0].Hall;
+        foreach (var sign in signs)
+        {
+            Face(sign).Touch.Click!(new());
+            Assert.All(signs, one => Assert.Equal((one == sign, sign.corner.colours), (Face(one).IsThere, Face(one).colours)));
+        }
+        Assert.Equal(2, signs.Count);
+
+        PostSquad Face(PostSign sign) => sign.Object.GetAll<PostSquad>().Find(face => face.Hall == hall)!;
     }
 
     /// <summary>Also on the next morning, and though the plan of the town has the new hall before the other.</summary>

@@ -134,10 +134,11 @@ public static partial class BuildingService
         var price = isPaid ? 0 : building.Price;
         if (EconomyInGameService.coinInGamePlay < price) return BuildResult.NotEnoughSilver;
         var isNewTrait = building.At(building.Level + 1).isNewTrait;
+        // whoever hears of it counts the silver that is left
+        if (isPaid) EconomyInGameService.SpendHeld(); else EconomyInGameService.SubCoin(price);
         building.logic.UpgradeSuccess(form.traitInfo.indexStrait);
         SignRound.Buy(building);
         TraitService.AddTrait(building.Unit, form, isNewTrait);
-        EconomyInGameService.SubCoin(price);
         return BuildResult.Built;
     }
 

@@ -13,6 +13,9 @@ public static partial class EconomyInGameService
     /// <summary>Taken from the hand for a building that does not stand yet. It is the player's until it does.</summary>
     public static float CoinHeld { get; private set; }
 
+    /// <summary>What the player has left once so much is spent.</summary>
+    public static int LeftAfter(int price) => (int)(coinInGamePlay + CoinHeld) - price;
+
     /// <summary>What came in since the last night began, without debts that fell due.</summary>
     public static float CoinPerWaveGain { get; private set; }
 

@@ -46,23 +46,13 @@ public abstract class FavorBase : Boon, ICredited
     internal string? Shares(FavorStatConfig card) => Lasts && card.FavorId != config.FavorId ? config.about.FirstOrDefault(card.about.Contains) : null;
 
     /// <summary>What it does with somebody of his about thieves: <see cref="RoadGuard.Help"/>.</summary>
-    internal float Wards(UnitBattleInterface unit, int spent) => !Lasts || isAside ? 0
-        : (config.ward?.Of(unit, Math.Clamp((int)EconomyInGameService.coinInGamePlay - spent, 0, LikedSilver)) ?? 0) - (config.but is { kind: CatchKind.Thirst } thirst && Whom.IsKeep(unit) ? thirst.part : 0);
+    internal float Wards(UnitBattleInterface unit, int spent) => !Lasts ? 0
+        : (config.ward?.Of(unit, Math.Clamp(EconomyInGameService.LeftAfter(spent), 0, LikedSilver)) ?? 0) - (config.but is { kind: CatchKind.Thirst } thirst && Whom.IsKeep(unit) ? thirst.part : 0);
 
-    /// <summary>As if it were not there.</summary>
-    bool isAside;
     float spared;
     public override float LightSpared => spared;
 
-    void Foresee()
-    {
-        spared = 0;
-        if (config.ward == null || !BattleManager.IsForetold) return;
-        isAside = true;
-        var without = new RoadForecast().Light;
-        isAside = false;
-        spared = without - new RoadForecast().Light;
-    }
+    void Foresee() => spared = config.ward == null || !BattleManager.IsForetold ? 0 : RoadGuard.Without(Wards, static () => new RoadForecast().Light) - new RoadForecast().Light;
 
     /// <summary>Those of his who can be seen now, buildings too.</summary>
     internal static IEnumerable<UnitBattleInterface> There(Func<UnitBattleInterface, bool> wanted) =>
@@ -154,6 +144,9 @@ public abstract class FavorBase : Boon, ICredited
 
     /// <summary>How many more come from there by night with the next level of that building.</summary>
     public virtual int Sends(BuildingDataContainer building) => 0;
+
+    /// <summary>And how many times as many guests.</summary>
+    internal virtual float Wakes(BuildingDataContainer next) => 1;
 
     // ---- its course
 

@@ -58,6 +58,7 @@ public static class FavorService
         Host.AtEnd(Remove);
         EconomyInGameService.Liked = static () => allFavors.Select(static favor => favor.LikedSilver).DefaultIfEmpty().Max();
         BuildingService.Sends = static building => allFavors.Sum(favor => favor.Sends(building));
+        RoadForecast.Wakes = static next => allFavors.Aggregate(1f, (many, favor) => many * favor.Wakes(next));
         RoadGuard.Help = static (unit, spent) =>
         {
             var help = 0f;

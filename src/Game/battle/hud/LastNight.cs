@@ -412,8 +412,9 @@ public static class LastNight
     static Vector2 Middle(string side) => side switch { "from_east" => Vector2.UnitX, "from_west" => -Vector2.UnitX, "from_north" => Vector2.UnitY, _ => -Vector2.UnitY };
     internal static string Side(Vector2 way) => MathF.Abs(way.X) > MathF.Abs(way.Y) ? way.X > 0 ? "from_east" : "from_west" : way.Y > 0 ? "from_north" : "from_south";
 
-    /// <summary>From the keep to where somebody came from.</summary>
-    public static Vector2 RoadOf(UnitBattleInterface guest) => ((guest as EnemyDataContainer)?.CameFrom ?? guest.UnitTransform.Position) - ModeService.CenterPoint;
+    /// <summary>From the keep to where somebody came from: who was not on any road belongs to the nearest, and has its words.</summary>
+    public static Vector2 RoadOf(UnitBattleInterface guest) => RoadAt((guest as EnemyDataContainer)?.CameFrom ?? guest.UnitTransform.Position);
+    static Vector2 RoadAt(Vector2 place) => (RoadPosts.RoadFrom(place)?.centerPosition ?? place) - ModeService.CenterPoint;
 
     /// <summary>From the keep to where an enemy of this night came from, on the road from which most harm was done; who did none is met where the day has announced him.</summary>
     static Vector2 Way(int enemy)
@@ -421,6 +422,6 @@ public static class LastNight
         if (hurt.Where(one => one.Key.Kind == enemy).OrderByDescending(static one => one.Value.Health).Select(static one => one.Value.Way).FirstOrDefault(static way => way != default) is var harm && harm != default) return harm;
         var wave = ModeService.GetSpawnDataByWave()?.enemies ?? [];
         return wave.OrderByDescending(entry => entry.enemyId == enemy).Select(static entry => Scenes.Find<SpawnPointManager>()?.spawnPoints.ElementAtOrDefault(entry.spawnLocation - 1)).OfType<SpawnPoint>()
-            .Select(static gate => gate.Object.Position - ModeService.CenterPoint).FirstOrDefault();
+            .Select(static gate => RoadAt(gate.Object.Position)).FirstOrDefault();
     }
 }

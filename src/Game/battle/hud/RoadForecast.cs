@@ -37,8 +37,9 @@ public sealed class RoadForecast
     public RoadForecast(BuildingDataContainer? next = null, Trait? form = null, IEnumerable<BuildingDataContainer>? sent = null)
     {
         (level, spared) = ((BuildingService.Keep?.Level ?? 1) + (next != null && next == BuildingService.Keep ? 1 : 0), RoadGuard.Spared(next));
+        var inBed = next == null ? CharacterService.InBed : 1 - (1 - CharacterService.InBed) * Wakes(next);
         crowds = [.. EnemyIndicatorService.GetListActiveCluster()
-            .SelectMany(static road => road.Coming.Where(IsThief).GroupBy(static one => one.enemyId).Select(kind => new Crowd(road, kind.Key, kind.Sum(SpawnPointThread.CountOf))))
+            .SelectMany(road => road.Coming.Where(IsThief).GroupBy(static one => one.enemyId).Select(kind => new Crowd(road, kind.Key, kind.Sum(one => SpawnPointThread.CountOf(one, inBed)))))
             .OrderBy(static crowd => crowd.IsForHouses)];
         foreach (var building in RoadGuard.All.Union(next != null && RoadGuard.IsWatch(next) ? [next] : []).OrderBy(RoadGuard.Turn))
             if (RoadGuard.PlaceOf(building) is { } place) Post(building, place);
@@ -54,19 +55,33 @@ public sealed class RoadForecast
         && !(ModeService.GetSpawnDataByWave()?.enemies.FirstOrDefault(static one => U.IsBoss(one.enemyId))?.indicatorTime < guest.indicatorTime + ahead);
     const float ahead = 10;
 
-    /// <summary>With the next level of what the player would build: its sheet is open, or he points at its price, or by keys he stands there. All who ask within a frame share one.</summary>
+    /// <summary>How many times as many guests come once a building has its next level: cards may keep some in bed for the silver that it costs.</summary>
+    public static Func<BuildingDataContainer, float> Wakes { get; set; } = static _ => 1;
+
+    /// <summary>As things are. All who ask within a frame share one, unless soldiers were sent or something was built meanwhile.</summary>
+    public static RoadForecast Now
+    {
+        get
+        {
+            if (now.At != Time.Frame) now = (Time.Frame, new());
+            return now.Forecast!;
+        }
+    }
+
+    /// <summary>The same with the next level of what the player would build: its sheet is open, or he points at its price, or by keys he stands there.</summary>
     public static RoadForecast? Next
     {
         get
         {
-            if (askedAt != Time.Frame) (askedAt, next) = (Time.Frame, Foresee());
-            return next;
+            if (next.At != Time.Frame) next = (Time.Frame, Foresee());
+            return next.Forecast;
         }
     }
-    static RoadForecast? next;
-    static long askedAt = -1;
+    static (long At, RoadForecast? Forecast) now = (-1, null), next = now;
 
-    static RoadForecast() => Host.AtEnd(static () => (askedAt, next) = (-1, null));
+    public static void Renew() => now = next = (-1, null);
+
+    static RoadForecast() => Host.AtEnd(Renew);
 
     static RoadForecast? Foresee() => UILoader.TopModal is PickStraitManager sheet ? new(sheet.Building, sheet.Seen)
         : (PointedBuilding.Now ?? (!Input.IsByKeys ? null : PressedThings.Signs.FirstOrDefault(static sign => sign.price.Size > 1)?.data)) is { } building ? new(building) : null;
@@ -92,11 +107,11 @@ public sealed class RoadForecast
         [.. RoadGuard.Halls.Where(static hall => RoadGuard.PostOf(hall) == null && !BattleManager.allyList.Exists(troop => troop.BuildingSpawnUniqueId == hall.UniqueId && HeroLure.IsHis(troop))).OrderBy(RoadGuard.Turn)];
 
     /// <summary>So many more they could stop tonight.</summary>
-    public static int Idle => !BattleManager.IsForetold || AtHome.Count == 0 ? 0 : new RoadForecast().crowds.Sum(static crowd => crowd.past) - AllSent.crowds.Sum(static crowd => crowd.past);
+    public static int Idle => !BattleManager.IsForetold || AtHome.Count == 0 ? 0 : Now.crowds.Sum(static crowd => crowd.past) - AllSent.crowds.Sum(static crowd => crowd.past);
 
     /// <summary>How much more of the light is left with the next level of the keep, or of what spares it, though as many get there.</summary>
     public static float Spared(BuildingDataContainer building) => BattleManager.IsNight || !BattleManager.IsForetold ? 0
-        : new RoadForecast() is var now && building == BuildingService.Keep ? now.Light - new RoadForecast(building).Light : now.Light * (1 - (1 - RoadGuard.Spared(building)) / (1 - now.spared));
+        : Now is var now && building == BuildingService.Keep ? now.Light - new RoadForecast(building).Light : now.Light * (1 - (1 - RoadGuard.Spared(building)) / (1 - now.spared));
 
     /// <summary>Which part of the keep's light is gone then.</summary>
     public float Light => RoadGuard.Drunk(crowds.Sum(static crowd => crowd.IsForHouses ? 0 : crowd.past), level, spared);
@@ -115,7 +130,7 @@ public sealed class RoadForecast
             if (crowd.IsForHouses) continue;
             all += crowd.past;
             if (crowd.road == road) own += crowd.past;
-            else if (EnemyIndicatorService.GetSpawnOrder(crowd.road) < EnemyIndicatorService.GetSpawnOrder(road)) before += crowd.past;
+            else if (EnemyIndicatorService.NumberOf(crowd.road) < EnemyIndicatorService.NumberOf(road)) before += crowd.past;
         }
         return (UpTo(before + own) - UpTo(before), Ruins().Values.Count(crowd => crowd.road == road));
 

@@ -37,10 +37,11 @@ public sealed partial class RoadGuard : BattleListener
     /// <summary>What cards add: how many more a building stops, how many blows fewer the hero needs, or which part of the light the keep does not give away once so much silver is spent.</summary>
     public static Func<UnitBattleInterface, int, float> Help { get; set; } = static (_, _) => 0;
 
-    public static T WithoutCards<T>(Func<T> reckon)
+    /// <summary>As if some of that were not there.</summary>
+    public static T Without<T>(Func<UnitBattleInterface, int, float> cards, Func<T> reckon)
     {
         var help = Help;
-        Help = static (_, _) => 0;
+        Help = (unit, spent) => help(unit, spent) - cards(unit, spent);
         try { return reckon(); }
         finally { Help = help; }
     }
@@ -177,6 +178,7 @@ public sealed partial class RoadGuard : BattleListener
             posted.Clear();
             given.Clear();
         });
+        Hear(EventName.GamePlay.Building.BuildOrUpgradeSuccess, RoadForecast.Renew);
         Hear(EventName.GamePlay.BuildingHurt, Bite);
         Hear(EventName.GamePlay.BuildingDie, Sate);
         Hear(EventName.GamePlay.Struck, Strike);

@@ -69,7 +69,13 @@ static class RoadPosts
     /// <summary>Against whom a building stands that has its soldiers there, or is there itself.</summary>
     public static (List<IndicatorCluster> Roads, bool IsForAll) Of(BuildingDataContainer building, Vector2 place) => !RoadGuard.IsWatch(building) ? Of(place) : (RoadOf(building) is { } road ? [road] : [], true);
 
-    /// <summary>By which of them somebody has come.</summary>
-    public static IndicatorCluster? RoadFrom(Vector2 place) =>
-        EnemyIndicatorService.GetListActiveCluster().MinBy(road => road.listElement.Min(from => Vector2.Distance(from.spawnPointPosition, place)));
+    /// <summary>By which of them somebody has come. Asked at each blow.</summary>
+    public static IndicatorCluster? RoadFrom(Vector2 place)
+    {
+        var (nearest, least) = ((IndicatorCluster?)null, float.PositiveInfinity);
+        foreach (var road in EnemyIndicatorService.ListCluster)
+            foreach (var from in road.listElement)
+                if (from.indicatorDelivery is { enemyDatas.Length: > 0 } && Vector2.DistanceSquared(from.spawnPointPosition, place) is var far && far < least) (nearest, least) = (road, far);
+        return nearest;
+    }
 }

@@ -42,7 +42,7 @@ public sealed class WaveMarkers : BattleListener
 
     /// <summary>A road's own, for all that belongs to it and may lie apart.</summary>
     static readonly string[] colours = ["blue", "orange", "teal", "pink"];
-    static string ColourOf(IndicatorCluster road) => colours[(EnemyIndicatorService.GetSpawnOrder(road) - 1) % colours.Length];
+    static string ColourOf(IndicatorCluster road) => colours[EnemyIndicatorService.NumberOf(road) % colours.Length];
     internal static string ColoursOf(IndicatorCluster road) => $"main={ColourOf(road)}";
     internal static Tint TintOf(IndicatorCluster road) => Tint.Parse(Pictures.Palette.Ramps[ColourOf(road)][1]);
 

@@ -37,7 +37,7 @@ public sealed class IdleSquads : Component
             return;
         }
         words.text = Texts.Get("battle", "soldiers_idle", more);
-        var now = new RoadForecast();
+        var now = RoadForecast.Now;
         faces.Fill<PostSquad, BuildingDataContainer>("GamePlay/Hud/post_squad", [.. RoadForecast.AtHome.Where(hall => now.Lacks(hall) != null).Take(most)], static (face, hall) =>
         {
             face.Show(hall, false);

@@ -125,7 +125,7 @@ public static class MiniMapService
     /// <summary>Before a boss whoever stands nowhere goes where most would get past, one squad after the other.</summary>
     public static void PostWhereNeeded()
     {
-        foreach (var hall in RoadForecast.AtHome) if (new RoadForecast().Lacks(hall) is { } place) Post(hall, place);
+        foreach (var hall in RoadForecast.AtHome) if (RoadForecast.Now.Lacks(hall) is { } place) Post(hall, place);
     }
 
     /// <summary>So far from there it looks for ground that is free all around: right on a bank some would stand in the lava.</summary>
@@ -279,6 +279,7 @@ public static class MiniMapService
 
     static void EmitMiniMapLure()
     {
+        RoadForecast.Renew();
         foreach (var troop in BattleManager.allyList.ToArray()) SetTroopController(troop);
         ShowFlags();
     }

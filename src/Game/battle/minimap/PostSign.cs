@@ -92,7 +92,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     {
         if (recruits is not { } hall) return;
         recruits = null;
-        if (!Whom.IsHall(hall) || RoadGuard.PostOf(hall) != null || new RoadForecast().Lacks(hall) is not { } place || !RoadPosts.IsAt(place, post)) return;
+        if (!Whom.IsHall(hall) || RoadGuard.PostOf(hall) != null || RoadForecast.Now.Lacks(hall) is not { } place || !RoadPosts.IsAt(place, post)) return;
         Look();
         if (shown.Find(one => one.Hall == hall) is not { } face) return;
         (shows, goes, hasHand) = (Time.UnscaledNow, face, true);
@@ -178,7 +178,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     bool Offer(IndicatorCluster road, List<BuildingDataContainer> halls)
     {
         post = PlaceAt(road);
-        var now = new RoadForecast();
+        var now = RoadForecast.Now;
         var thieves = Thieves(road, now);
         // who can't reach those who fly is of no use there
         able = halls.FindAll(hall => thieves.Count == 0 || thieves.Exists(crowd => RoadGuard.Stops(hall, crowd.guest)));
@@ -189,7 +189,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         var most = thieves.MaxBy(static crowd => crowd.all)?.guest ?? road.Coming.First().enemyId;
         ShowCost(road, now, isCounted ? thieves : [], most);
         order.text = $"{EnemyIndicatorService.GetSpawnOrder(road)}";
-        colours = corner.colours = WaveMarkers.ColoursOf(road);
+        colours = corner.colours = pole.colours = WaveMarkers.ColoursOf(road);
         var all = isCounted ? thieves.Sum(static crowd => crowd.all) : 0;
         (why.title, why.text) = (Texts.Get("battle", houses ? "to_the_houses" : road.IsStraight ? "straight_to_keep" : "no_guard_now"), $"{(all > 0 ? Texts.Get("battle", "some_stopped", all - past, all) : "")} {Texts.Get("battle", "post_here")}".Trim());
         List<(BuildingDataContainer Building, bool IsSold)> faces = [.. able.Select(static hall => (hall, false))];
@@ -199,8 +199,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         squads.Fill<PostSquad, (BuildingDataContainer Building, bool IsSold)>("GamePlay/Hud/post_squad", faces, (face, one) =>
         {
             if (one.IsSold) face.Sell(one.Building);
-            else if (IsPosted(one.Building)) face.Show(one.Building, true);
-            else face.Show(one.Building, false, isCounted ? Math.Min(past, RoadGuard.Fit(one.Building, most, RoadGuard.Most(one.Building))) : 0, Elsewhere(one.Building));
+            else face.Show(one.Building, IsPosted(one.Building), isCounted ? Math.Min(past, RoadGuard.Fit(one.Building, most, RoadGuard.Most(one.Building))) : 0, IsPosted(one.Building) ? colours : Elsewhere(one.Building));
             (face.Touch.Click, face.Touch.Wants) = (_ => { if (one.IsSold) Lead(one.Building); else Press(one.Building); }, IsMeant);
         });
         shown.Clear();
@@ -260,14 +259,14 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         Teach(hasHand: true);
     }
 
-    /// <summary>Whoever is not there yet goes there; else he goes home.</summary>
+    /// <summary>Whoever is not there yet goes there; else he goes home. Another road may lose him by that: its sign says so at once.</summary>
     void Press(BuildingDataContainer hall)
     {
         var isPosted = IsPosted(hall);
         SoundManager.PlaySoundGamePlay(isPosted ? "map_home" : "map_flag");
         if (isPosted) MiniMapService.GoHome(hall); else MiniMapService.Post(hall, post);
         if (Preferences.GetInt(used) == 0) Preferences.Set(used, 1);
-        Look();
+        foreach (var sign in Scenes.FindAll<PostSign>()) sign.Look();
     }
 
     /// <summary>Kept: he has pressed such a sign.</summary>
@@ -314,7 +313,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         if (goes is not { IsThere: false } || since > presses + runs) return;
         var (from, to, way) = (goes.Box.Centre + squads.Box.Min, FromWindow(Camera.ToWindow(post)), (since - presses) / runs);
         var (seen, wide) = (Math.Min(1, 4 * Math.Min(since, presses + runs - since)), 1 / place.Scale);
-        brush.Fit(Pictures.Get("relic-flag"), Rect.Around(to - new Vector2(0, flag.Y * wide), flag * wide), Tint.White.Fade(seen));
+        brush.Fit(Pictures.Get("relic-flag", colours), Rect.Around(to - new Vector2(0, flag.Y * wide), flag * wide), Tint.White.Fade(seen));
         if (way > 0) brush.Fit(goes.icon.Shown, Rect.Around(Vector2.Lerp(from, to, way * way * (3 - 2 * way)) - new Vector2(0, MathF.Abs(MathF.Sin(way * 6 * MathF.PI)) * hops), new(face * wide)), Tint.White.Fade(Math.Min(1, 6 * (1 - way))));
         else if (hasHand) brush.Fit(Pictures.Get("finger-point"), Rect.Around(from + new Vector2(0, hand.Y + moves * MathF.Abs(1 - 2 * since / presses)), hand), Tint.White.Fade(seen));
     }
@@ -349,19 +348,21 @@ public sealed class PostSquad : Panel
     }
 
     /// <param name="more">So many they would stop there.</param>
-    /// <param name="elsewhere">The colours of the road that would lose them.</param>
-    public void Show(BuildingDataContainer hall, bool isPosted, int more = 0, string? elsewhere = null)
+    /// <param name="road">The colours of the road at which they stand, here or elsewhere: that would lose them. Two halls may have the same face.</param>
+    public void Show(BuildingDataContainer hall, bool isPosted, int more = 0, string? road = null)
     {
         var waits = RoadGuard.PostOf(hall) == null ? more : 0;
         // it has just been built, or can do more
         if (waits > waiting || Hall != hall) since = Time.UnscaledNow;
-        (Hall, waiting, this.isPosted) = (hall, waits, isPosted);
-        colours = isPosted ? "main=orange" : "main=blue";
+        var plate = string.IsNullOrEmpty(road) ? atHome : road;
+        if (Hall == hall && colours != plate) Object.Swell(1.3f, .5f);
+        (Hall, waiting, this.isPosted, colours, flag.colours) = (hall, waits, isPosted, plate, road ?? "");
         icon.picture = MiniMapService.PictureOf(hall);
-        flag.colours = elsewhere ?? "";
-        flag.Object.SetActive(isPosted || elsewhere != null);
+        flag.Object.SetActive(road != null);
         price.Object.SetActive(false);
     }
+
+    const string atHome = "main=violet";
 
     public void Sell(BuildingDataContainer building)
     {

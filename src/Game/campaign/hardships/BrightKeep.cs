@@ -23,7 +23,7 @@ static class BrightKeep
     }
 
     /// <summary>What his cards do about thieves is his: nobody comes because of it.</summary>
-    static void Look() { if (RoadGuard.WithoutCards(More) is { } more) Come(more); }
+    static void Look() { if (RoadGuard.Without(RoadGuard.Help, More) is { } more) Come(more); }
 
     static float? More()
     {

@@ -99,7 +99,7 @@ public sealed class StarsLeft : BattleListener
     /// <summary>Says whether anybody comes of whom there is something to tell.</summary>
     bool Foresee(bool isLast)
     {
-        if (!BattleManager.IsForetold || new RoadForecast() is not { crowds.Count: > 0 } now) return false;
+        if (!BattleManager.IsForetold || RoadForecast.Now is not { crowds.Count: > 0 } now) return false;
         if (isLast) forecast.Show(now, RoadForecast.Next);
         endangered.Show(now);
         return true;

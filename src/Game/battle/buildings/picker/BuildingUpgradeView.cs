@@ -23,7 +23,7 @@ public sealed class BuildingUpgradeView : Grid
         Instance = this;
         new Listeners
         {
-            { EventName.GamePlay.Building.BuildOrUpgradeSuccess, Spend }, { EventName.GamePlay.Building.BuildOrUpgradeFail, GiveBack }, { EventName.GamePlay.FinishDay, Hide },
+            { EventName.GamePlay.Building.BuildOrUpgradeSuccess, () => { if (Sign == null) paid.Clear(); } }, { EventName.GamePlay.Building.BuildOrUpgradeFail, GiveBack }, { EventName.GamePlay.FinishDay, Hide },
         }.Begin(EventGamePlayManager, WhileAlive);
         Object.SetActive(false);
     }
@@ -84,14 +84,6 @@ public sealed class BuildingUpgradeView : Grid
         holding.Cancel();
         GiveBack();
         Object.SetActive(false);
-    }
-
-    /// <summary>A building was built; another one may grow while silver still flows into this.</summary>
-    void Spend()
-    {
-        if (Sign != null) return;
-        paid.Clear();
-        EconomyInGameService.SpendHeld();
     }
 
     void GiveBack()

@@ -22,6 +22,9 @@ public sealed class PriceSign : Component
     /// <summary>Beside it: a house grows, or there is something to choose first.</summary>
     [Field(Required = true)] public PictureView more = null!;
 
+    /// <summary>What it costs else, crossed out: where that is twice as much at least one would take the price for a fault.</summary>
+    [Field(Required = true)] public WordsView usual = null!;
+
     /// <summary>As it is made: its size, and where it hangs.</summary>
     (Vector2 Size, Vector2 Place)? made;
     (Vector2 Size, Vector2 Place) Made => made ??= (Object.LocalScale, Object.LocalPosition);
@@ -63,6 +66,9 @@ public sealed class PriceSign : Component
         coin.Object.SetActive(pays || isBought);
         text.text = isBought ? "" : pays ? $"{building.Price}" : Texts.Get("gameplay", "too_late");
         (text.size, text.Object.LocalPosition) = pays ? (number, besideCoin) : (Math.Min(words, widest / Fonts.Measure(text.font, 1, text.text)), alone);
+        var full = BuildingService.PriceOf(building, building.Level, building.Level + 1);
+        usual.text = $"{full}";
+        usual.Object.SetActive(pays && !isBought && full >= 2 * building.Price && full > 0);
         more.picture = isBought ? "check" : "up";
         more.Object.SetActive(isBought || pays && building.Level > 0);
     }

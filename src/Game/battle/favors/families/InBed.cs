@@ -11,8 +11,11 @@ abstract class InBed : FavorBase
     /// <summary>Which part it keeps there now of those whom nothing else does.</summary>
     float kept;
 
-    /// <summary>The part of them that does so tonight; below zero more come.</summary>
-    protected abstract float Part { get; }
+    /// <summary>The part of them that does so tonight, or would with the next level of that building; below zero more come.</summary>
+    protected abstract float PartWith(BuildingDataContainer? next);
+    protected float Part => PartWith(null);
+
+    internal override float Wakes(BuildingDataContainer next) => (1 - PartWith(next)) / (1 - kept);
 
     /// <summary>The part that stays there without it.</summary>
     float Others => 1 - (1 - CharacterService.InBed) / (1 - kept);
@@ -61,7 +64,7 @@ sealed class FullBeds(float part, int most) : InBed
 
     public override FavorNow? Now => FavorNow.Levels(most);
     protected override bool IsForTonight => true;
-    protected override float Part => IsTonight ? part * built : 0;
+    protected override float PartWith(BuildingDataContainer? next) => IsTonight ? part * Math.Min(most, built + (next == null ? 0 : 1)) : 0;
 
     protected override void OnInit()
     {
@@ -83,7 +86,7 @@ sealed class HushMoney(float part, int most) : InBed
     public override int LikedSilver => most;
     public override string Kept => $"−{U.FormatPercent(Part)}";
     public override FavorNow? Now => With(Part);
-    protected override float Part => part * Math.Clamp((int)EconomyInGameService.coinInGamePlay, 0, most);
+    protected override float PartWith(BuildingDataContainer? next) => part * Math.Clamp(EconomyInGameService.LeftAfter(next?.Price ?? 0), 0, most);
     protected override IEnumerable<UnitBattleInterface> Workers => [Keep];
 
     protected override void OnInit()
@@ -98,5 +101,5 @@ sealed class HushMoney(float part, int most) : InBed
 sealed class EarlyGuests(float part) : InBed
 {
     public override FavorNow? Now => With(part, ModeService.GetCurrentWorldMapConfig()?.GetSpawnData(ModeService.CurrentWave + 1));
-    protected override float Part => Nights switch { 0 => -part, 1 => part, _ => 0 };
+    protected override float PartWith(BuildingDataContainer? next) => Nights switch { 0 => -part, 1 => part, _ => 0 };
 }
