@@ -2,27 +2,30 @@ namespace Lanternhold.Tests;
 
 public class WaveMarkersTests : AnyHud
 {
-    /// <summary>Whoever comes first, and whoever has come already.</summary>
+    /// <summary>Who comes a moment later comes with the others; a number stays when they have come.</summary>
     [Fact]
-    public void A_road_has_the_same_number_all_days()
+    public void A_road_has_the_same_colour_all_days_and_a_number_by_who_comes_first_tonight()
     {
         using var battle = Battle.Start();
         battle.Run(1);
         Scenes.Find<SpawnPointManager>()!.Add(new(-30, 0), new(0, 30), new(30, 0));
         var places = EnemyIndicatorService.ListCluster.TakeLast(3).Select(static cluster => cluster.listElement[0].spawnPointId).ToList();
-        var today = Numbers(5, 5, 10);
-        Assert.Equal(3, today.Distinct().Count());
-        Assert.Equal(today, Numbers(10, 5, 0));
+        var colours = Signs(5, 9, 20, "1", "1", "2");
+        Assert.Equal(3, colours.Distinct().Count());
+        Assert.Equal(colours, Signs(40, 0, 20, "3", "1", "2"));
         foreach (var id in places.Take(2)) EventGamePlayManager.Emit(EventName.GamePlay.IndicatorFinish, id);
         battle.Run(.2f);
-        Assert.Equal(today[2], Assert.Single(Scenes.FindAll<WaveMarker>()).order.text);
+        var left = Assert.Single(Scenes.FindAll<WaveMarker>());
+        Assert.Equal((colours[2], "2"), (left.corner.colours, left.order.text));
 
-        List<string> Numbers(params float[] times)
+        List<string> Signs(float first, float second, float third, params string[] numbers)
         {
-            foreach (var (id, time) in places.Zip(times))
+            foreach (var (id, time) in places.Zip([first, second, third]))
                 EventGamePlayManager.Emit(EventName.GamePlay.IndicatorShow, new IndicatorDelivery { id = id, enemyDatas = [new() { enemyId = 11001, spawnNumber = 4, indicatorTime = time }] });
             battle.Run(.2f);
-            return [.. Scenes.FindAll<WaveMarker>().Select(static mark => mark.order.text)];
+            var marks = Scenes.FindAll<WaveMarker>();
+            Assert.Equal(numbers, marks.Select(static mark => mark.order.text));
+            return marks.ConvertAll(static mark => mark.corner.colours);
         }
     }
 
