@@ -207,7 +207,7 @@ public sealed class BossWordsTests : AnyBoss
     }
 
     [Fact]
-    public void Nobody_is_told_to_step_out_when_a_boss_sends_him_into_the_gold()
+    public void Nobody_is_told_to_step_outsidewhen_a_boss_sends_him_into_the_gold()
     {
         using var battle = Night();
         var (words, ring) = (Scenes.Find<BossWords>()!, Texts.Get("battle", "shield_hop"));
@@ -290,7 +290,7 @@ public sealed class BossWordsTests : AnyBoss
     }
 
     [Theory, InlineData("rides"), InlineData("is pushed"), InlineData("hunts"), InlineData("steps by himself"), InlineData("was on his way")]
-    public void Only_who_has_ridden_out_of_a_ring_is_praised_for_it(string how)
+    public void Only_who_has_ridden_outsideof_a_ring_is_praised_for_it(string how)
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
@@ -416,5 +416,67 @@ public sealed class BossWordsTests : AnyBoss
             Host.Step();
         }
         Assert.True(trick.IsPlaying);
+    }
+
+    /// <summary>He has nothing to do beside a boss behind his shield, hears of a moth, and rides off; or a guest on his way would show a trick.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Who_rides_to_a_house_is_asked_for_nothing_else_until_it_is_saved(bool isGuest)
+    {
+        using var battle = BesideHouse(out var house);
+        var (place, hero) = (house.UnitTransform.Position, BattleManager.mainHero!);
+        var outside = place.Direction();
+        hero.UnitTransform.Position = place + outside * 14;
+        var boss = Boss(battle, 100007, place + outside * 17).Stay();
+        var trick = boss.Unit.Get<BossTrick>()!;
+        battle.Run(.1f);
+        if (isGuest) trick.Enabled = false;
+        else BattleManager.TakeDamageRaw(boss.MaxHealth, boss);
+        trick.Rest(60);
+        var robber = Boss(battle, 13001, place + new Vector2(0, -1.2f));
+        for (var step = 0; step < 60 * 10 && !Raid.GivesTime; step++) Live(place + outside * 14);
+        Assert.True(Raid.GivesTime);
+        if (isGuest) Pupil.Teach(Boss(battle, 11001, place + outside * 9).Stay(), 100007);
+        trick.Hurry(0);
+        // he looks up late, is held up on his way, and needs some time there
+        for (var step = 0; step < 60 * 12; step++)
+        {
+            if (step == 60 * 2) Joystick.RideTo(place);
+            Live(step < 60 * 2 ? place + outside * 14 : step < 60 * 4 ? place + outside * 13 : null);
+            Assert.Equal((false, 0), (trick.IsPlaying, BossMark.Shown.Count));
+        }
+        robber.HealthChange(float.MinValue);
+        for (var step = 0; step < 60 * 20 && BossMark.Shown.Count == 0; step++) Live(place + outside * 12);
+        Assert.NotEmpty(BossMark.Shown);
+
+        void Live(Vector2? at)
+        {
+            hero.ResetHealth();
+            house.ResetHealth();
+            if (at is { } there) hero.UnitTransform.Position = there;
+            Host.Step();
+        }
+    }
+
+    /// <summary>Others have put the moth to bed, or nobody can be there in time any more.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void An_alarm_ends_as_soon_as_nobody_is_needed_there(bool isSaved)
+    {
+        using var battle = BesideHouse(out var house);
+        var (place, hero) = (house.UnitTransform.Position, BattleManager.mainHero!);
+        Boss(battle, 100001, place + place.Direction() * 20).Stay().Unit.Get<BossTrick>()!.Enabled = false;
+        var robber = Boss(battle, 13001, place + new Vector2(0, -1.2f));
+        hero.UnitTransform.Position = place + place.Direction() * 14;
+        for (var step = 0; step < 60 * 10 && Raid.Goal == null; step++) Host.Step();
+        Assert.NotNull(Raid.Goal);
+        if (isSaved) robber.HealthChange(float.MinValue);
+        else house.HealthChange(-.95f * house.CurrentHealth);
+        var isRead = false;
+        for (var step = 0; step < 60 * 2; step++)
+        {
+            Host.Step();
+            isRead |= Scenes.Find<BossWords>()!.text.Contains(Texts.Get("battle", "wish_saved", Texts.Get("building", "building_name_33001")), StringComparison.Ordinal);
+            if (step == 30) Assert.Equal((null, false), (Raid.Goal, Raid.GivesTime));
+        }
+        Assert.Equal(isSaved, isRead);
     }
 }

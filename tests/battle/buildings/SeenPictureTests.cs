@@ -90,15 +90,16 @@ public sealed class SeenPictureTests : AnyBuilding
         }
     }
 
-    /// <summary>He has just called the night, and his thumb is on its way to the gate that he saw.</summary>
-    [Theory, InlineData(.3f), InlineData(.7f), InlineData(1.3f)]
-    public void While_the_night_falls_a_press_means_what_lay_there_by_day(float after)
+    /// <summary>He has just called the night, and his thumb is on its way to the gate that he saw, or to its price.</summary>
+    [Theory, InlineData(.3f), InlineData(.7f), InlineData(1.3f), InlineData(.7f, true), InlineData(1.3f, true)]
+    public void While_the_night_falls_a_press_means_what_lay_there_by_day(float after, bool isPrice = false)
     {
         Screen.Resize(new(540, 960));
         using var battle = Battle.Start(101004, waves: true, land: true);
         battle.Run(3);
-        var gate = BuildingService.buildingDict.Values.Where(static one => one.Is(UnitTag.Gate)).MaxBy(static one => one.UnitTransform.Position.Y)!.UnitTransform.Position;
-        var pixel = Camera.ToWindow(gate + new Vector2(0, .3f));
+        var building = BuildingService.buildingDict.Values.Where(static one => one.Is(UnitTag.Gate)).MaxBy(static one => one.UnitTransform.Position.Y)!;
+        var gate = building.UnitTransform.Position;
+        var pixel = isPrice ? building.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown!.price.OnWindow.Centre : Camera.ToWindow(gate + new Vector2(0, .3f));
         EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
         battle.Run(after);
         Press(battle, pixel, .05f, .05f);

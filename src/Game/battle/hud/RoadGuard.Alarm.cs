@@ -42,8 +42,8 @@ public sealed partial class RoadGuard
             if (first == null || next == 0 || next > ahead && !heap.isTold) continue;
             if (!heap.isTold)
             {
-                // an ordinary night has one call
-                if (worth < much || !BattleManager.IsKept && heaps.Exists(static one => one.isTold)) continue;
+                // an ordinary night has one call, and none comes while a guest asks for something
+                if (Lessons.IsOn || worth < much || !BattleManager.IsKept && heaps.Exists(static one => one.isTold)) continue;
                 heap.isTold = true;
                 if (BattleManager.IsKept) EventGamePlayManager.Emit(EventName.GamePlay.CastleThreatened, first.UnitTransform.Position);
             }

@@ -57,14 +57,13 @@ public sealed class WayToFight : View
             next = Time.Now + look;
             Fight = Next();
         }
-        // who was called has read which house it is, and without a boss he looks for himself
-        if (IsAlarm && BattleManager.IsBossThere && Fight is EnemyDataContainer wrecker && Raid.Goal == null && wrecker.GetTargetToAttack() is { } house) BossWords.Advise(Texts.Get("battle", "houses_cry", Texts.Get("building", $"building_name_{house.UnitId}")));
     }
 
     /// <summary>Whoever strikes somebody comes before those who are still on their way.</summary>
     UnitBattleInterface? Next()
     {
-        var enemies = BattleManager.enemyList.FindAll(static one => !one.IsWatching && HeroLure.CanBeHurt(one));
+        // beside a boss only an alarm leads to a house, since he waits for nothing else
+        var enemies = BattleManager.enemyList.FindAll(static one => !one.IsWatching && HeroLure.CanBeHurt(one) && (isAsked || !BattleManager.IsBossThere || one.GetTargetToAttack()?.IsTown() != true));
         if (enemies.MinBy(Far) is { } nearest && Far(nearest) < Math.Max(near, soon * nearest.GetStat(RPGStatType.MoveSpeed))) return isAsked ? nearest : null;
         var next = enemies.MinBy(one => (Haste(one), Far(one)));
         return isAsked || next == null || Haste(next) == 0 || !SpawnPointThread.IsAwaited(Object.Position, awaited) ? next : null;

@@ -54,7 +54,9 @@ public static class PressMeaning
         { How: Tap, IsGate: true, CanAfford: false } => Ride,
         // a held finger leads the hero past a sign, and over a house for which the silver is missing
         { How: Hold, Sign: not null, IsBeside: true } => Ride,
-        { How: Hold, IsHouse: true, CanAfford: false, IsHere: false } => Tell,
+        // who leads the hero over walls that stand buys nothing there, and the road leads through a gate
+        { How: Hold, IsGate: true, IsBuilt: true } => Ride,
+        { How: Hold, IsBuilt: true, IsHere: false } or { How: Hold, IsHouse: true, CanAfford: false, IsHere: false } => Tell,
         { How: Hold, Sign: not null, CanPay: false, IsHere: true } => Ask,
         { How: Hold, Sign: not null } => Pay,
         { IsChosen: true, CanPay: true, IsLesson: false } => Build,

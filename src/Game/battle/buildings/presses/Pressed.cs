@@ -17,6 +17,7 @@ public readonly struct Pressed
 
     /// <summary>Not the sign is pressed, but its house.</summary>
     public bool IsHouse { get; }
+    public bool IsBuilt => IsHouse && Sign!.data!.Level > 0;
     public bool IsGate => IsHouse && Sign!.data!.Is(UnitTag.Gate);
 
     /// <summary>Near enough for a tap, but not on it; or on the fence of its gate.</summary>

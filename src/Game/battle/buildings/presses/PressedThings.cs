@@ -24,6 +24,9 @@ public static class PressedThings
 
     public static BuildSlot? SignAt(Vector2 at, float reach = 1) => Shown.Select(static view => view.buildSlot?.Shown).Where(sign => sign?.DistanceTo(at) <= reach).MinBy(sign => sign!.DistanceTo(at));
 
+    /// <summary>By day a price lies there, also when it is night by now.</summary>
+    public static bool HasPrice(Vector2 at) => Shown.Any(view => view.buildSlot is { } signs && (view.unitBattleInterface?.Level > 0 ? signs.slotForLevel : signs.slotDefault).price.Area.Contains(at));
+
     /// <summary>A sign, or that of a house.</summary>
     public static BuildSlot? SignOf(Vector2 at) => SignAt(at) ?? HouseAt(at)?.buildSlot?.Shown;
     public static bool CanBuyAt(Vector2 at) => SignOf(at) != null;

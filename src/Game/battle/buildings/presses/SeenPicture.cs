@@ -12,7 +12,7 @@ public static class SeenPicture
     /// <summary>Seconds for which a picture has to lie still until he knows it, if he presses nothing there, and for which he remembers it once it has gone; and pixels that make no difference.</summary>
     const float learns = 2, remembers = 1.5f, same = 4;
 
-    /// <summary>The picture of the day turns to the night while a finger is still on its way: for so many seconds he means what he saw when he called it, and for so many a house that lay there rather than the wood that has come below his finger.</summary>
+    /// <summary>The picture of the day turns to the night while a finger is still on its way: for so many seconds he means what he saw when he called it, and for so many a house or its price that lay there rather than the wood that has come below his finger.</summary>
     const float dusk = .9f, duskOfHouses = 2;
 
     /// <summary>So near to the rider is where he stands.</summary>
@@ -89,7 +89,7 @@ public static class SeenPicture
         // whom it shows he may mean, too
         if (FirstSight.IsNew(elsewhere, slowest)) return isAtBoss ? now : own.At(pixel);
         if (!NightAndDayManager.IsPeace && FirstSight.IsNew(evening.Since, duskOfHouses)
-            && evening.At(pixel) is var called && !IsHere(called) && (FirstSight.IsNew(evening.Since, dusk) || IsHouse(called) && !IsHouse(now) && PressedThings.EnemyAt(now) == null)) return called;
+            && evening.At(pixel) is var called && !IsHere(called) && (FirstSight.IsNew(evening.Since, dusk) || (IsHouse(called) || PressedThings.HasPrice(called)) && !IsHouse(now) && PressedThings.EnemyAt(now) == null)) return called;
         if (looks.Count == 0 || !slides && PressedThings.CanBuyAt(now) || PressedThings.EnemyAt(now) != null) return now;
         var look = looks.MinBy(static look => Math.Abs(FirstSight.Since(look.Since) - reaction));
         var then = look.At(pixel);

@@ -96,7 +96,7 @@ sealed class HouseLimit(Func<bool> waits) : CrowdLimit
 
     public override void Soften(TakeDamageBaseDelivery hit)
     {
-        if (waits()) hit.finalDamage = 0; else base.Soften(hit);
+        if (!IsByBoss(hit) && waits()) hit.finalDamage = 0; else base.Soften(hit);
     }
 
     protected override float Part(UnitBattleInterface house)

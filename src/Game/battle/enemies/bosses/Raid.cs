@@ -2,11 +2,11 @@ namespace Lanternhold;
 
 /// <summary>
 /// Guests are on their way to a house, or tear it down, before a boss comes or while the hero looks after him. In a pause between two tricks, with no crowd at the keep, he reads which one, and arrows lead there:
-/// when nobody guards it, it would really fall, and he can be there in time. Bosses leave him that.
+/// when nobody guards it, it would really fall, and he can be there in time. Until it is saved or lost nobody asks him for anything else.
 /// </summary>
 public static class Raid
 {
-    /// <summary>Once to each house before a boss, and once beside him, he is called, for so many seconds; and those of the player's for which a boss lets the call be heard.</summary>
+    /// <summary>Once to each house before a boss, and once beside him, he is called, and has so many seconds to set out; and those of the player's for which a boss behind a shield lets the call be heard.</summary>
     const float calls = 8, heard = 2.5f;
 
     /// <summary>So many seconds before the first of them are there he is called, and so many before it falls he has to be; whoever needs longer than that to tear it down may be stopped by others.</summary>
@@ -20,7 +20,7 @@ public static class Raid
     static double until, hears;
     static UnitBattleInterface? robber;
 
-    /// <summary>The house that he was called to, until whoever wanted it is in bed.</summary>
+    /// <summary>The house that he was called to, until whoever wanted it is in bed, or nobody can save it any more.</summary>
     static UnitBattleInterface? house;
 
     static readonly Listeners battle = new() { { EventName.GamePlay.FinishNight, Forget } };
@@ -37,11 +37,16 @@ public static class Raid
         known.Clear();
     }
 
-    /// <summary>Bosses wait: he is on his way, or drives them off.</summary>
-    public static bool GivesTime => Time.Now < until;
+    /// <summary>Bosses wait, and who has learned from them: he may still set out, is on his way, or drives them off.</summary>
+    public static bool GivesTime => house != null && (Time.Now < until || IsOnHisWay || IsNear(BattleManager.mainHero, house, sight));
 
-    /// <summary>He reads it just now: also who is beside a boss behind a shield can ride off.</summary>
-    public static bool IsHeard => SkillClock.Now < hears;
+    /// <summary>He reads it just now, or has set out: also who is beside a boss behind a shield can ride off.</summary>
+    public static bool IsHeard => house != null && (SkillClock.Now < hears || IsOnHisWay);
+
+    static bool IsOnHisWay => BossTrick.Bound is { } goal && !IsNear(BattleManager.mainHero, house!, sight) && Vector2.Distance(goal, house!.UnitTransform.Position) < Vector2.Distance(BossTrick.HeroPlace, house.UnitTransform.Position);
+
+    /// <summary>Somebody asks the hero for something: until he can come a house holds out, but beside a boss only the one to which he was called.</summary>
+    public static bool Waits(UnitBattleInterface building) => BossTrick.HoldsHero && (!BattleManager.IsBossThere || building == house);
 
     /// <summary>To whom the hero is called, until he is there.</summary>
     public static UnitBattleInterface? Robber => GivesTime && IsPause && !BattleManager.IsDie(robber) && !IsNear(BattleManager.mainHero, robber!, there) ? robber : null;
@@ -49,7 +54,7 @@ public static class Raid
     /// <summary>Where arrows lead: to the house, and there to him.</summary>
     public static UnitBattleInterface? Goal => Robber is not { } by ? null : house is { } prey && !BattleManager.IsDie(prey) && !IsNear(by, prey, sight) ? prey : by;
 
-    static bool IsPause => !Siege.IsOn && !Audience.IsAll && !BossTrick.IsAnyOn;
+    static bool IsPause => !Siege.IsOn && !Audience.IsAll && !BossTrick.IsAnyOn && !Lessons.IsOn;
 
     static bool IsNear(UnitBattleInterface? one, UnitBattleInterface other, float within) => !BattleManager.IsDie(one) && Vector2.Distance(one.UnitTransform.Position, other.UnitTransform.Position) < within;
 
@@ -59,21 +64,29 @@ public static class Raid
 
     static string Name(UnitBattleInterface building) => Texts.Get("building", $"building_name_{building.UnitId}");
 
-    /// <summary>Whoever has come, and driven them off, reads it.</summary>
-    static void Praise()
+    /// <summary>It is over when nobody wants the house any more, which is read, whoever has saved it, or when he would come too late.</summary>
+    static void Follow()
     {
-        if (house == null || !BattleManager.IsDie(house) && (!BattleManager.IsDie(robber) || BattleManager.enemyList.Exists(static guest => !BattleManager.IsBoss(guest) && Prey(guest) == house))) return;
-        if (!BattleManager.IsDie(house) && IsNear(BattleManager.mainHero, house, sight)) BossWords.Tell(Texts.Get("battle", "wish_saved", Name(house)), BossTrick.saved);
-        house = null;
+        if (house == null) return;
+        if (!BattleManager.IsDie(house))
+        {
+            if (BattleManager.IsDie(robber)) robber = BattleManager.enemyList.Find(static guest => !BattleManager.IsBoss(guest) && Prey(guest) == house);
+            if (robber != null && (IsNear(BattleManager.mainHero, house, sight) || Danger(house) is var (_, comes, lasts) && Ride(house) < comes + lasts)) return;
+            if (robber == null) BossWords.Tell(Texts.Get("battle", "wish_saved", Name(house)), BossTrick.saved);
+        }
+        (house, robber) = (null, null);
     }
+
+    /// <summary>Seconds that he needs to get there.</summary>
+    static float Ride(UnitBattleInterface building) => Vector2.Distance(BossTrick.HeroPlace, building.UnitTransform.Position) / BattleManager.mainHero!.GetStat(RPGStatType.MoveSpeed);
 
     /// <summary>From time to time.</summary>
     public static void Watch()
     {
-        Praise();
+        Follow();
         var isKept = BattleManager.IsKept;
         // one house after the other: whom one turns round for has fallen before he is there
-        if (isTold || house != null || GivesTime || !IsPause || BattleManager.IsDie(BattleManager.mainHero) || !isKept && !BattleManager.IsBossThere) return;
+        if (isTold || house != null || !IsPause || BattleManager.IsDie(BattleManager.mainHero) || !isKept && !BattleManager.IsBossThere) return;
         foreach (var building in BattleManager.buildings)
         {
             if (BattleManager.IsDie(building) || !building.IsTown() || known.Contains(building) || IsNear(BattleManager.mainHero, building, sight) || First(building) is not { } first) continue;
@@ -91,8 +104,7 @@ public static class Raid
         var (first, comes, lasts) = Danger(building);
         // before a boss they walk past all soldiers who were not posted against them
         if (first == null || lasts > harmless || BattleManager.IsBossThere && BattleManager.allyList.Exists(one => IsNear(one, building, guard))) return null;
-        var hero = BattleManager.mainHero!;
-        return Vector2.Distance(hero.UnitTransform.Position, building.UnitTransform.Position) / hero.GetStat(RPGStatType.MoveSpeed) + left < comes + lasts ? first : null;
+        return Ride(building) + left < comes + lasts ? first : null;
     }
 
     /// <summary>Who gets there next, in how many seconds, and how long it stands from then on.</summary>

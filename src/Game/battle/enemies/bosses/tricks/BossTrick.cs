@@ -257,8 +257,8 @@ public abstract partial class BossTrick : Component
     public bool HasEntered => hasEntered |= IsInSight;
     bool hasEntered;
 
-    /// <summary>The hero has something else to do, and a boss lets him, but for one who stands beside him behind a shield.</summary>
-    bool IsPatient => Acts != null && (Raid.IsHeard || Siege.IsHeard || !(IsUrgent && HasHero) && (Siege.GivesTime || Raid.GivesTime));
+    /// <summary>The hero has something else to do, and everybody lets him, but for a boss who stands beside him behind a shield.</summary>
+    bool IsPatient => Raid.IsHeard || Siege.IsHeard || !(IsUrgent && HasHero) && (Siege.GivesTime || Raid.GivesTime);
 
     /// <summary>The hero rides home: nothing begins that he could not see, also in the middle of a trick.</summary>
     protected bool IsCalled => Acts != null && Siege.LeadsFrom(Object.Position);
