@@ -89,13 +89,13 @@ public static class LastNight
     static bool hasCast;
 
     static readonly Listeners battle = new() { { EventName.GamePlay.StartNight, Watch }, { EventName.GamePlay.FinishNight, StopWatching },
-        { EventName.GamePlay.TroopsDie, Fell }, { EventName.GamePlay.TrickFound, Found }, { EventName.GamePlay.LightDrunk, Drunk }, { EventName.GamePlay.HeroDie, HeroFell }, { EventName.GamePlay.BuildingHurt, Struck },
+        { EventName.GamePlay.TroopsDie, Fell }, { EventName.GamePlay.TrickFound, Found }, { EventName.GamePlay.LightDrunk, Drunk }, { EventName.GamePlay.LightFetched, Fetch }, { EventName.GamePlay.HeroDie, HeroFell }, { EventName.GamePlay.BuildingHurt, Struck },
         { EventName.GamePlay.EnemySpawn, static guest => { if (!came.Contains(guest.UnitId)) came.Add(guest.UnitId); } },
         { EventName.GamePlay.Building.BuildOrUpgradeSuccess, static one => built.Add(one) }, { EventName.GamePlay.MorningTold, Rise } };
 
     static LastNight()
     {
-        WeakSide.Stolen = static () => Bill.OfBosses;
+        (WeakSide.Stolen, WeakSide.Gone) = (static () => Bill.OfBosses, static () => Bill.Gone);
         Host.AtEnd(static () => { End(); told.Clear(); });
     }
 
@@ -171,6 +171,8 @@ public static class LastNight
         Take(gulp.Boss, gulp.Health, default);
         if (BattleManager.mainBuilding is { } keep) Bill.Take(gulp.Boss, "", gulp.Health / keep.MaxHealth);
     }
+
+    static void Fetch(float light) => Bill.Fetch(light);
 
     static void Take(int by, float light, Vector2 from)
     {

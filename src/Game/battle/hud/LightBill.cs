@@ -34,7 +34,13 @@ public sealed class LightBill
     const float most = .2f;
 
     /// <summary>What bosses have of it, also from their guests: that can come home.</summary>
-    public float OfBosses => Math.Max(0, Math.Min(Taken - (1 - Handed) * robbed - swallowed * drunk, most + drunk - WonBack));
+    public float OfBosses => Math.Max(0, fetched + Math.Min(Taken - (1 - Handed) * robbed - swallowed * drunk, most + drunk - WonBack));
+
+    /// <summary>All other light that guests and bosses have taken: only who chooses it instead of a boss's health brings some of it home.</summary>
+    public float Gone => Math.Max(0, Taken - OfBosses);
+    float fetched;
+
+    public void Fetch(float light) => fetched += Math.Min(light, Gone);
 
     /// <summary>All of it, what was lent to the hero at last.</summary>
     public List<LightPart> Parts

@@ -28,6 +28,9 @@ public static partial class EventName
         /// <summary>A boss has drunk so much of the keep's health.</summary>
         public static readonly Event<(int Boss, float Health)> LightDrunk = new("LightDrunk");
 
+        /// <summary>The hero has chosen so much light that would be gone for good: a part of it all.</summary>
+        public static readonly Event<float> LightFetched = new("LightFetched");
+
         /// <summary>So much of it hangs in a boss's candles, from where it can be fetched: a part of it all.</summary>
         public static readonly Event<float> LightLent = new("LightLent");
 

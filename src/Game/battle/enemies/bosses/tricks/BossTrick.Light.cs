@@ -50,6 +50,9 @@ public abstract partial class BossTrick
     const float mends = .1f, lacks = .3f;
     float loose;
 
+    /// <summary>Which part of what is brought home there would be gone for good: a boss in bed gives back all the rest anyway.</summary>
+    const float rescued = .5f;
+
     /// <summary>Seconds at the lantern's place after which a ruin stands again, or one of the boss's things flies to the keep, and for how many of them the hero has stood there: who only passes has chosen nothing.</summary>
     const float rises = 1.2f;
     float waited;
@@ -73,7 +76,9 @@ public abstract partial class BossTrick
         // no more than one waits behind it
         (shines, loose) = (Time.Now + glimmers, Math.Min(loose - glimmer, glimmer));
         // the last blow matters more
-        if (GiveBack(glimmer)) weak.Count(Percent(brought += glimmer));
+        if (!GiveBack(glimmer)) return;
+        weak.Count(Percent(brought += glimmer));
+        if (weak.IsLit) EventGamePlayManager.Emit(EventName.GamePlay.LightFetched, glimmer * rescued);
     }
 
     /// <summary>Who answers him wins a part of it back, less the more often he has tried, and reads how much.</summary>

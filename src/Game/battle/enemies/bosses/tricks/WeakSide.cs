@@ -95,6 +95,9 @@ sealed class WeakSide
     /// <summary>What bosses have of it: only that can come home. The bill of the night knows.</summary>
     public static Func<float> Stolen { get; set; } = static () => Lack;
 
+    /// <summary>What else is gone, and comes home only if the hero chooses it.</summary>
+    public static Func<float> Gone { get; set; } = static () => 0;
+
     static bool IsDark => Stolen() > scratch;
 
     public void Open(Vector2 boss, BossActs acts)
