@@ -11,6 +11,9 @@ public sealed class LastNightScene : LastDayScene
     /// <summary>So near he comes for his good night.</summary>
     const float comes = 7;
 
+    /// <summary>Which part of the light thieves have taken before him.</summary>
+    const float robbed = .25f;
+
     protected override void Build(int level) => Town.Grow(level < 12 ? 3 : 4);
 
     protected override async Task Play(int last)
@@ -23,8 +26,11 @@ public sealed class LastNightScene : LastDayScene
             BattleManager.mainHero?.UnitTransform.Position = ModeService.CenterPoint + new Vector2(0, gate.Object.Position.Y > ModeService.CenterPoint.Y ? 4.6f : -4);
         await Wait.Seconds(1, Clock.Scaled, WhileAlive);
         EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
-        if (Scenery.Only is not (> 1 and <= BossActs.Acts + 1 and var act)) return;
         while (Scenes.Find<BossActs>() == null) await Wait.Frames(1, WhileAlive);
+        // of two places beside him one pays in light, if some is gone
+        BattleManager.mainBuilding?.HealthChange(-robbed * BattleManager.mainBuilding.MaxHealth);
+        LastNight.Bill.Take(11001, "", robbed);
+        if (Scenery.Only is not (> 1 and <= BossActs.Acts + 1 and var act)) return;
         // he has to have met his body
         await Wait.Frames(2, WhileAlive);
         if (Scenes.Find<BossActs>() is not { } acts) return;

@@ -43,6 +43,15 @@ public abstract class AnyBoss : AnyWindow
         return (hero, boss);
     }
 
+    /// <summary>A thief has taken so much of the keep's light: then places beside a boss pay in it, too.</summary>
+    protected static void Rob(Battle battle, float part)
+    {
+        var (keep, thief) = (BattleManager.mainBuilding!, battle.Enemy());
+        keep.HealthChange(-part * keep.MaxHealth);
+        keep.Observer.Emit(UnitEventName.TakeDamageSuccess, new TakeDamageByUnitDelivery { attacker = thief, defender = keep, finalDamage = keep.MaxHealth });
+        thief.HealthChange(float.MinValue);
+    }
+
     public static TheoryData<int> Bosses => [.. All];
 
     /// <summary>Those whom an answer makes dizzy.</summary>

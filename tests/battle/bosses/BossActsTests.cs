@@ -400,7 +400,7 @@ public sealed class BossActsTests : AnyBoss
             Assert.True(last > began + 25);
             Assert.InRange(Time.Now - began, answers ? 35 : 45, answers ? 78 : 160);
 
-            bool IsKeeping() => boss.Unit.Get<BossActs>() is { IsGuarded: true } or { IsBeaten: true } or { IsTired: true } || EffectInGameService.HasEffect(boss, EffectID.Stun) || EffectInGameService.HasEffect(twin, EffectID.Stun) || boss.Unit.Get<BossTrick>()!.IsPlaying;
+            bool IsKeeping() => boss.Unit.Get<BossActs>() is { IsGuarded: true } or { IsBeaten: true } or { IsFree: true, IsWon: true } || EffectInGameService.HasEffect(boss, EffectID.Stun) || EffectInGameService.HasEffect(twin, EffectID.Stun) || boss.Unit.Get<BossTrick>()!.IsPlaying;
         }
     }
 

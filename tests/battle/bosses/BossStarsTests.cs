@@ -322,10 +322,10 @@ public sealed class BossStarsTests : AnyBoss
     public void Whoever_answers_a_boss_wins_back_what_he_got_of_the_stolen_light(int id)
     {
         using var battle = Night();
-        var (hero, keep, thief) = (BattleManager.mainHero!, BattleManager.mainBuilding!, battle.Enemy());
-        keep.HealthChange(-.4f * keep.MaxHealth);
-        keep.Observer.Emit(UnitEventName.TakeDamageSuccess, new TakeDamageByUnitDelivery { attacker = thief, defender = keep, finalDamage = keep.MaxHealth });
-        thief.HealthChange(float.MinValue);
+        var hero = BattleManager.mainHero!;
+        Rob(battle, .4f);
+        var fetched = 0f;
+        EventGamePlayManager.Listen(EventName.GamePlay.LightFetched, light => fetched += light);
         var boss = Boss(battle, id, new(0, 16)).Stay();
         hero.UnitTransform.Position = new(0, 12);
         var (answers, most) = (0, 0f);
@@ -339,7 +339,7 @@ public sealed class BossStarsTests : AnyBoss
         Joystick.Stick = default;
         battle.Run(1.5f);
         Assert.Equal(2, answers);
-        Assert.Equal(.6f + 2 * LightBill.Handed * .4f / 6, Math.Max(most, KeepLight.Left), .01f);
+        Assert.Equal(.6f + 2 * LightBill.Handed * .4f / 6 + fetched, Math.Max(most, KeepLight.Left), .01f);
     }
 
     [Fact]

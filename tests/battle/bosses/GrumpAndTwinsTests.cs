@@ -77,31 +77,34 @@ public sealed class GrumpAndTwinsTests : AnyBoss
     }
 
     /// <summary>Then it is stamped like all others. Who goes to those near him needs it not.</summary>
-    [Theory, InlineData(true, 3, 1), InlineData(false, 4, 0)]
-    public void The_far_one_of_Grumps_forms_counts_for_two_and_runs_away_from_the_hero_once(bool isBold, int stamps, int runs)
+    [Theory, InlineData(true, 1), InlineData(false, 0)]
+    public void The_far_one_of_Grumps_forms_brings_light_home_and_runs_away_from_the_hero_once(bool isBold, int runs)
     {
         using var battle = Night();
+        Rob(battle, .3f);
         var (hero, boss) = InAct(battle, 100007, BossActs.Acts, from: 12);
-        var (acts, stamped, ran, far, before, left) = (boss.Unit.Get<BossActs>()!, 0, 0, 0f, "", 0);
+        var (acts, fetched, ran, far, before) = (boss.Unit.Get<BossActs>()!, 0, 0, 0f, "");
+        EventGamePlayManager.Listen(EventName.GamePlay.LightFetched, () => fetched++);
         for (var until = Time.Now + 60; !acts.IsBeaten && Time.Now < until; before = BossWords.Now)
         {
             hero.ResetHealth();
             Host.Step();
-            if (acts.Asked.Left < left) stamped++;
-            left = acts.Asked.Left;
             if (BossWords.Now == Texts.Get("battle", "form_runs") && BossWords.Now != before) ran++;
             var form = BossMark.Shown.Exists(static mark => !mark.IsGoal) ? null : BossMark.Shown.FindLast(static mark => mark.IsGoal);
             if (ran > 0 && far == 0 && form != null) far = Vector2.Distance(hero.UnitTransform.Position, form.Place);
             hero.UnitTransform.Position = isBold && form != null ? form.Place : Answer(hero.UnitTransform.Position);
         }
-        Assert.Equal((true, stamps, runs, isBold), (acts.IsBeaten, stamped, ran, far > 2));
+        Assert.Equal((true, runs, runs, isBold), (acts.IsBeaten, fetched, ran, far > 2));
     }
 
     /// <summary>Both are seen from the beginning, and neither lies on the way to the other.</summary>
     [Theory, InlineData(100007, 0, true), InlineData(100007, 0, false), InlineData(100009, 100010, true), InlineData(100009, 100010, false)]
-    public void Who_passes_a_ring_on_to_somebody_near_gets_another_one_and_none_after_the_far_one(int id, int twin, bool isBold)
+    public void Who_passes_a_ring_on_to_a_boss_gets_no_other_one_and_his_people_let_go_of_light(int id, int twin, bool isHis)
     {
         using var battle = Night();
+        Rob(battle, .3f);
+        var fetched = 0;
+        EventGamePlayManager.Listen(EventName.GamePlay.LightFetched, () => fetched++);
         var (hero, boss, found, rings, hadRing) = (BattleManager.mainHero!, Boss(battle, id, new(-2.5f, 16)).Stay(), 0, 0, false);
         if (twin > 0) Boss(battle, twin, new(2.5f, 16)).Stay();
         EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
@@ -113,8 +116,8 @@ public sealed class GrumpAndTwinsTests : AnyBoss
         for (var step = 0; step < 60 * 30 && (rings == 0 || BossTrick.IsAnyPlaying); step++)
         {
             var at = hero.UnitTransform.Position;
-            Vector2[] goals = [.. BossMark.Shown.Where(static mark => mark.IsGoal).Select(static mark => mark.Place).OrderBy(place => Vector2.Distance(place, at))];
-            if (goals.Length == 2 && aim == null) (near, far, aim) = (Vector2.Distance(at, goals[0]), Vector2.Distance(at, goals[1]), goals[isBold ? 1 : 0]);
+            BossMark[] goals = [.. BossMark.Shown.Where(static mark => mark.IsGoal).OrderBy(mark => Vector2.Distance(mark.Place, at))];
+            if (goals.Length == 2 && aim == null) (near, far, aim) = (Vector2.Distance(at, goals[0].Place), Vector2.Distance(at, goals[1].Place), Array.Find(goals, mark => mark.IsCrowded != isHis)!.Place);
             if (BossMark.Shown.Exists(static mark => mark is { IsGoal: false, IsTurning: false })) aim = null;
             Joystick.Stick = ((aim ?? Answer(at, on: 1)) - at).UpTo(1);
             hero.ResetHealth();
@@ -124,15 +127,16 @@ public sealed class GrumpAndTwinsTests : AnyBoss
             hadRing = hasRing;
         }
         Joystick.Stick = default;
-        Assert.Equal((0, isBold ? 1 : 2), (found, rings));
+        Assert.Equal((0, isHis ? 1 : 2, isHis ? 0 : 1), (found, rings, fetched));
         Assert.True(near > 3 && far > near + 1, $"{near}, {far}");
     }
 
     /// <summary>The last of his turns before the forms: he can't wait for his own.</summary>
-    [Theory, InlineData(true, 1), InlineData(false, 2)]
-    public void Grump_comes_for_his_stamp_himself_and_who_leads_him_among_his_people_gets_no_other(bool isBold, int rings)
+    [Theory, InlineData(true, 2), InlineData(false, 1)]
+    public void Grump_comes_for_his_stamp_himself_and_who_leads_him_among_his_people_brings_light_home_and_gets_another(bool isBold, int rings)
     {
         using var battle = Night();
+        Rob(battle, .3f);
         var (hero, boss) = InAct(battle, 100007, 2, from: 10);
         var (trick, acts, found, seen, hadRing, hits) = (boss.Unit.Get<BossTrick>()!, boss.Unit.Get<BossActs>()!, 0, 0, false, false);
         // he has asked for the other twice
@@ -240,7 +244,7 @@ public sealed class GrumpAndTwinsTests : AnyBoss
             if (step % 12 == 0 && acts[0].Act < BossActs.Acts) BattleManager.TakeDamageRaw(bosses[0].MaxHealth * 5, bosses[0]);
             hero.ResetHealth();
             BattleManager.mainBuilding!.ResetHealth();
-            Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).Direction();
+            Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).UpTo(1);
             Host.Step();
             if (BossMark.Shown.Count(static mark => !mark.IsGoal) == 2) crossed.Add((acts[0].Act, acts[0].IsAgain));
             for (var i = 0; i < 2; i++)

@@ -2,12 +2,13 @@ namespace Lanternhold.Tests;
 
 public sealed class OnlookersTests : AnyBoss
 {
-    /// <summary>Who only gets away has answered it as well; arrows lead there only with what he carries. They go to bed where it is learned; later they see stars, and somebody has to finish it.</summary>
+    /// <summary>If the keep lacks light. Who only gets away has answered it as well; arrows lead there only with what he carries. They go to bed where it is learned; later they see stars, and somebody has to finish it.</summary>
     [Theory, InlineData(101001, 100007, true), InlineData(101001, 100007, false), InlineData(102001, 100008, true), InlineData(102001, 100008, false), InlineData(1010011, 100007, true)]
     public void The_second_time_a_boss_has_onlookers_and_whatever_the_hero_leads_there_finds_them_all(int stage, int id, bool leads)
     {
         using var battle = Battle.Start(stage);
         battle.GoNight();
+        Rob(battle, .3f);
         var (hero, hits, crowd, isSent) = (BattleManager.mainHero!, 0, new List<EnemyDataContainer>(), false);
         List<(float Left, bool SeesStars)> found = [];
         var boss = Boss(battle, id, new(0, 16)).Stay();
@@ -34,6 +35,7 @@ public sealed class OnlookersTests : AnyBoss
     {
         using var battle = Battle.Start(102001);
         battle.GoNight();
+        Rob(battle, .3f);
         var (hero, slept, late, last) = (BattleManager.mainHero!, 0, 0, 0);
         var boss = Boss(battle, id, new(0, 16)).Stay();
         foreach (var step in FirstAct(battle, boss))
@@ -61,7 +63,6 @@ public sealed class OnlookersTests : AnyBoss
         {
             if (step % 12 == 0) BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
             hero.ResetHealth();
-            BattleManager.mainBuilding!.ResetHealth();
             yield return step;
             Host.Step();
         }

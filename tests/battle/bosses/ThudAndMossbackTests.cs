@@ -90,14 +90,16 @@ public sealed class ThudAndMossbackTests : AnyBoss
         Assert.True(acts.IsBeaten);
     }
 
-    /// <summary>Who knows him meets that first. Who calls nobody steps aside when the ground is about to open, and may have led him below his own people.</summary>
-    [Theory, InlineData(true, 6, 0), InlineData(true, 0, 0), InlineData(false, 6, 0), InlineData(false, 6, .15f)]
-    public void Thud_is_pulled_out_of_the_ground_by_all_who_hear_the_horn_or_comes_up_where_nobody_is(bool calls, int soldiers, float crew)
+    /// <summary>Who knows him meets that first. Who calls nobody steps aside when the ground is about to open, and may have led him below his own people, who let go of light.</summary>
+    [Theory, InlineData(true, 6, 0), InlineData(true, 0, 0), InlineData(false, 6, 0), InlineData(false, 6, 1)]
+    public void Thud_is_pulled_out_of_the_ground_by_all_who_hear_the_horn_or_comes_up_where_nobody_is(bool calls, int soldiers, int crew)
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
         Player.Change<PlayerBosses>().Add(100008);
-        var (hero, horn, found, pull, stars, wasBelow) = (BattleManager.mainHero!, Scenes.FindAll<LureContainer>(inactive: true)[0].toggle, 0, 0, 0f, false);
+        if (crew > 0) Rob(battle, .3f);
+        var (hero, horn, found, fetched, pull, stars, wasBelow) = (BattleManager.mainHero!, Scenes.FindAll<LureContainer>(inactive: true)[0].toggle, 0, 0, 0, 0f, false);
+        EventGamePlayManager.Listen(EventName.GamePlay.LightFetched, () => fetched++);
         hero.UnitTransform.Position = new(0, 12);
         var troops = Enumerable.Range(0, soldiers).Select(i => BattleManager.SpawnAlly(21001, 1, new(i - 3, 9))!).ToArray();
         var boss = Boss(battle, 100008, new(0, 17)).Stay();
@@ -113,9 +115,9 @@ public sealed class ThudAndMossbackTests : AnyBoss
             pull = Math.Max(pull, troops.Count(HeroLure.IsSent));
             if (trick.IsDizzy) stars += Time.Delta;
         }
-        Assert.Equal((0, calls ? soldiers : 0, calls), (found, pull, stars > 0));
+        Assert.Equal((0, crew, calls ? soldiers : 0, calls), (found, fetched, pull, stars > 0));
         if (calls) Assert.True(boss.CurrentHealth < boss.MaxHealth * .91f);
-        else Assert.Equal(crew, 1 - boss.CurrentHealth / boss.MaxHealth, .05f);
+        else Assert.Equal(0, 1 - boss.CurrentHealth / boss.MaxHealth, .05f);
         if (calls) Assert.InRange(stars, 2 + .3f * soldiers, 6 + .3f * soldiers);
         Assert.DoesNotContain(troops, static troop => HeroLure.IsSent(troop) || troop.move!.IsLuring);
     }
@@ -125,6 +127,7 @@ public sealed class ThudAndMossbackTests : AnyBoss
     public void Thud_turns_no_more_after_a_hero_who_stands_before_a_rock(bool isThere)
     {
         using var battle = Night();
+        Rob(battle, .3f);
         PathGrid.Current = new(Rect.Between(new(-30), new(30)));
         if (isThere)
         {
@@ -172,13 +175,14 @@ public sealed class ThudAndMossbackTests : AnyBoss
 
     static string InHisWay(int house) => Texts.Get("battle", "aim_house", Texts.Get("building", $"building_name_{house}"));
 
-    /// <summary>In his quarry, beside the houses of the hold: he has the choice from the first time on.</summary>
+    /// <summary>In his quarry, beside the houses of the hold: if the keep lacks light he has the choice from the first time on.</summary>
     [Theory, InlineData(0, 12), InlineData(3, 10), InlineData(-4, 9)]
     public void Who_stands_in_the_gold_before_Thud_loses_no_house(float x, float y)
     {
         using var battle = Battle.Start(103005, land: true);
         Town.Grow(3);
         battle.GoNight();
+        Rob(battle, .3f);
         var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100008, PathGrid.Current!.NearestFree(new(x, y))).Stay());
         hero.UnitTransform.Position = PathGrid.Current.NearestFree(new(0, 5));
         battle.Run(.1f);
@@ -439,19 +443,26 @@ public sealed class ThudAndMossbackTests : AnyBoss
         Assert.InRange(Time.Now - began, 28, 70);
     }
 
-    /// <summary>He rides through the one that is near him, or stops there.</summary>
-    [Theory, InlineData(1, true), InlineData(1, false), InlineData(2, true), InlineData(2, false)]
-    public void Of_two_places_Mossback_gets_that_where_the_hero_stops(int act, bool rides)
+    /// <summary>He rides through the one that is near him, or stops there. To a bright keep nobody offers the second one.</summary>
+    [Theory, InlineData(100002, 1, true), InlineData(100002, 1, false), InlineData(100002, 2, true), InlineData(100002, 2, false), InlineData(100007, 2, true), InlineData(100007, 2, false), InlineData(100008, 1, true), InlineData(100008, 1, false)]
+    public void Of_two_places_a_boss_gets_that_where_the_hero_stops(int id, int act, bool rides)
     {
         using var battle = Night();
+        Rob(battle, .3f);
         PathGrid.Current = new(Rect.Between(new(-30), new(30)));
-        var (hero, boss) = InAct(battle, 100002, act, from: 8);
+        if (id == 100008)
+        {
+            var rock = new SceneObject("rock") { Position = new(-6, 3) };
+            rock.Add(new BoxCollider { size = new(2) });
+            rock.Add(new PathObstacle());
+        }
+        var (hero, boss) = InAct(battle, id, act, from: 8);
         var (choice, from) = (new List<BossMark>(), (double)Time.Now);
         for (; choice.Count < 2 && Time.Now < from + 20; choice = BossMark.Shown.FindAll(static mark => mark.IsGoal)) Host.Step();
         var places = choice.ConvertAll(static mark => mark.Place).OrderBy(place => Vector2.Distance(place, hero.UnitTransform.Position)).ToArray();
         Assert.Equal(2, places.Length);
         // none lies over her
-        Assert.All(choice, mark => Assert.True(mark.Place.AwayFrom(boss.UnitTransform.Position, boss.UnitTransform.Position + new Vector2(0, 3)) > mark.Radius + 1.5f));
+        if (id == 100002) Assert.All(choice, mark => Assert.True(mark.Place.AwayFrom(boss.UnitTransform.Position, boss.UnitTransform.Position + new Vector2(0, 3)) > mark.Radius + 1.5f));
         var isThrough = false;
         for (from = Time.Now; choice.TrueForAll(static mark => !mark.IsOver) && Time.Now < from + 8; Host.Step())
         {

@@ -19,9 +19,6 @@ public sealed class HPBarController : Element
     public static Tint Flicker => Tint.White.Fade(dark + (1 - dark) * (.5f + .5f * MathF.Sin((float)Time.UnscaledNow * quick)));
     const float quick = 5, dark = .45f;
 
-    /// <summary>All of it is won that can be, and its owner only has to go to bed: a pillow lies there.</summary>
-    public bool IsTired { get; set; }
-
     /// <summary>How large it is beside the bar, and what is seen of it where it is empty.</summary>
     const float crest = 1.7f;
     static readonly Tint empty = Tint.Parse("#3A2140");
@@ -52,8 +49,6 @@ public sealed class HPBarController : Element
             brush.Part(shield, whole, Vector2.Zero, Vector2.One, empty);
             brush.Part(shield, new(whole.Left, whole.Bottom - whole.Height * Shielded, whole.Width, whole.Height * Shielded), new(0, 1 - Shielded), Vector2.One, Tint.White);
         }
-
-        if (IsTired) brush.Fit(Pictures.Get("pillow"), Rect.Around(new(size.Y / 2, size.Y / 2), new(size.Y)), Tint.White);
 
         // the rounded ends need their room, and are smaller where little is left: one sees it move to the end
         void Fill(float part, string tones, Tint? tint = null) => brush.Stretch(Pictures.Get("bar-fill", tones), new(0, 0, size.X * part, size.Y), tint ?? Tint.White, Math.Min(slice, size.X * part / 40));
@@ -127,7 +122,6 @@ public sealed class UiBossHpBarController : BattleListener
         if (twin != null && BattleManager.IsDie(twin)) Pair(null);
         if (twin != null) twinBar.UpdateValue(twin.CurrentHealth / twin.MaxHealth);
         (hpBarController.Shielded, twinBar.Shielded) = (Shield(boss), Shield(twin));
-        hpBarController.IsTired = boss?.Unit.Get<BossActs>() is { IsTired: true };
         phases.width = hpBarController.width;
         (textBossName.colour, textTwinName.colour) = (Asks(boss) ? asking : Tint.White, Asks(twin) ? asking : Tint.White);
         var isAlarm = !Wide.IsNow && banner.Object.ActiveSelf;

@@ -157,16 +157,16 @@ public sealed partial class BossActs
     const float before = .15f;
 
     /// <summary>The health that he keeps for the answer, or for the next turn.</summary>
-    float Floor => Now.IsFree ? boss!.MaxHealth * tired : Act == Acts ? boss!.MaxHealth * Now.Keeps * Lamps : float.Lerp(boss!.MaxHealth * Now.Keeps, Ceiling, holds <= 0 || Now.IsClosed ? 0 : 1 - before);
+    float Floor => Now.IsFree ? boss!.MaxHealth * (tired + (IsLast ? trick.Holds : 0)) : Act == Acts ? boss!.MaxHealth * Now.Keeps * Lamps : float.Lerp(boss!.MaxHealth * Now.Keeps, Ceiling, holds <= 0 || Now.IsClosed ? 0 : 1 - before);
 
     /// <summary>With so much this turn is won.</summary>
     float Won => Now.IsFree && Act < Acts ? boss!.MaxHealth * Now.Keeps : Floor;
 
     /// <summary>So much of it goes with all of his stars: who has less left to win has it as fast, and then he gets up.</summary>
-    float Worth => Now.IsFree ? boss!.MaxHealth * shines * trick.Stars : Math.Max(trick.Sober - Floor, (1 - before) * (Ceiling - boss!.MaxHealth * Now.Keeps));
+    float Worth => Now.IsFree ? boss!.MaxHealth * Shines * trick.Stars : Math.Max(trick.Sober - Floor, (1 - before) * (Ceiling - boss!.MaxHealth * Now.Keeps));
 
     /// <summary>For who usually sees none each second of them is worth such a part of it.</summary>
-    const float shines = .02f;
+    public const float Shines = .02f;
 
     /// <summary>So much is left of it at least as long as he sees stars.</summary>
     float Least => Math.Max(Floor, trick.Sober - Worth * (1 - trick.Saves));
@@ -179,9 +179,6 @@ public sealed partial class BossActs
 
     /// <summary>With so much who is free has had enough, also if nobody ever answers him.</summary>
     const float tired = .03f;
-
-    /// <summary>He has had enough, and only his bed is missing.</summary>
-    public bool IsTired => IsLast && Now.IsFree && boss!.CurrentHealth <= Floor * 1.001f;
 
     /// <summary>What he is led to counts at once, also beyond this act, but ends no fight before its last third.</summary>
     public void Hurt(float part)

@@ -171,7 +171,11 @@ public sealed partial class BossActs : Component
         if (boss.CurrentHealth > most) boss.HealthChange(most - boss.CurrentHealth);
         if (Now.IsFree) guests.Follow(Object.Position);
         if (isGuarded) Wear();
-        if (IsLast && Now.IsFree && isWon && !trick.HasMore) holds = 0;
+        if (IsLast && Now.IsFree && isWon && !trick.HasMore)
+        {
+            Tire();
+            holds = 0;
+        }
         if (IsLast && IsOpen && !trick.IsPlaying)
         {
             Beat();

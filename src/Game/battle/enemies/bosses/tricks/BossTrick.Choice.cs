@@ -16,7 +16,7 @@ public abstract partial class BossTrick
     protected static void PayLight(BossMark? place)
     {
         if (place == null) return;
-        place.Object.GetBelow<PictureView>()?.Picture = Pictures.Get("effect-light-home");
+        place.Object.GetBelow<PictureView>()?.Picture = Pictures.Get("lamp");
         place.Object.GetBelow<WordsView>()?.text = LightWorth;
     }
 

@@ -72,6 +72,9 @@ public abstract partial class BossTrick
     /// <summary>However tired he is, he does not sleep before that is over.</summary>
     public virtual bool HasMore => false;
 
+    /// <summary>Which part of his health only that wins: nobody's bar is empty while he still asks for something.</summary>
+    public virtual float Holds => 0;
+
     /// <summary>Others have worn him out: he yawns, and waits for the last step, which is the hero's.</summary>
     public void Doze()
     {

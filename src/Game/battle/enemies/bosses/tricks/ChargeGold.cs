@@ -1,15 +1,15 @@
 namespace Lanternhold;
 
-// Where he can be led: in gold lie the nearest rock from which his run costs nobody a house, and his own people, who watch. They cost him more, but do not stop him, so he comes back.
+// Where he can be led: in gold lies the nearest rock from which his run costs nobody a house. If the keep lacks light his own people watch as well: they let go of some, but do not stop him, so he comes back.
 partial class ChargeTrick
 {
     /// <summary>From him so many ways are looked at for something to run into, not nearer and not farther than that; what lies behind his back, which is so wide, has to be so much nearer; no pebble counts.</summary>
     const int ways = 32;
     const float near = 3.5f, far = 13, dear = 12, body = 1.5f;
 
-    /// <summary>How large the golden ground is that shows it, how much of that is free of rocks at least, and how far before it the hero can stand.</summary>
-    const float shown = 2, room = .6f;
-    static readonly float[] before = [1.6f, 2.4f];
+    /// <summary>How large the golden ground is that shows it, how much of that is free of rocks at least, and rather, and how far before it the hero can stand.</summary>
+    const float shown = 2, room = .6f, wideOpen = 1.5f;
+    static readonly float[] before = [2.4f, 3.2f, 1.6f];
 
     /// <summary>Between the two: one sees that they are a choice. Rather so far from the hero stand his people.</summary>
     const float apart = .2f, away = 8;
@@ -23,25 +23,24 @@ partial class ChargeTrick
     protected override bool HasOnlookers => true;
     protected override bool HasChoice => AreTwoOpen;
 
+    /// <summary>His people pay in light.</summary>
+    bool isBright;
+
     /// <summary>Both, as far as they are there; tells how many seconds the hero needs to the farther one.</summary>
     float LayGold()
     {
         gold?.End();
         Scatter();
-        gold = Lay(Stand(Object.Position), Costing(bangs), Face);
+        gold = Lay(Stand(Object.Position), Less(bangs), OwnFace);
+        isBright = gold != null && IsLightWanted;
         // rather farther from the hero than a rock, else near him, or beside the bull
-        (Vector2 From, float Far)[] places = [.. gold == null ? [] : new[] { (HeroPlace, away) }, (HeroPlace, Onlookers.Away), (Object.Position, Onlookers.Away)];
+        (Vector2 From, float Far)[] places = gold == null ? [(HeroPlace, Onlookers.Away), (Object.Position, Onlookers.Away)] : isBright ? [(HeroPlace, away), (HeroPlace, Onlookers.Away), (Object.Position, Onlookers.Away)] : [];
         heap = places.Select(place => Gather(suits: IsGoodHeap, from: place.From, far: place.Far)).FirstOrDefault(static heap => heap != null);
-        heap?.Object.GetBelow<PictureView>()?.Picture = Face;
-        // one sees that a rock stops him, and that he comes back after his people
-        if (gold != null && heap != null && !IsLast)
-        {
-            gold.then?.Picture = Pictures.Get("effect-stun");
-            heap.then?.Picture = Pictures.Get("again");
-        }
+        heap?.Object.GetBelow<PictureView>()?.Picture = OwnFace;
+        if (isBright) PayLight(heap);
+        // one sees that he comes back after them
+        if (isBright && !IsLast) heap?.then?.Picture = Pictures.Get("again");
         if (gold == null && heap == null) gold = Lay(Open, "", null);
-        // an empty bar looks as if nothing were left to be done
-        if (IsTired) (gold ?? heap)?.IsAsked = true;
         // who has the choice makes it first
         var seconds = Math.Max(Rides(gold), Rides(heap)) + (gold != null && heap != null ? leads : 0);
         GetOn(seconds);
@@ -56,9 +55,6 @@ partial class ChargeTrick
         }
         static float Rides(BossMark? gold) => gold == null ? 0 : BossMark.Needs(gold.Place, gold.Radius, gold.Radius);
     }
-
-    /// <summary>It hurts him, and nobody else.</summary>
-    Picture? Face => IsTired ? Pictures.Get("pillow") : OwnFace;
 
     /// <summary>His lane lies still: gold that can't count any more goes out at once.</summary>
     void Settle()
@@ -91,6 +87,7 @@ partial class ChargeTrick
                 if (PlacesTrick.IsBelow(from, place, shown / 4) || PlacesTrick.IsAtKeep(place, shown) || !PlacesTrick.IsRoomy(place, room) || !IsGood(from, place) || InTheWay(from, End(from, place)).At == null) continue;
                 // nobody likes to ride past him
                 var ride = Vector2.Distance(HeroPlace, place) + (from.AwayFrom(HeroPlace, place) < Math.Min(body, Vector2.Distance(HeroPlace, from)) ? dear : 0);
+                if (!PlacesTrick.IsRoomy(place, wideOpen)) ride += dear;
                 if (ride < least && PlacesTrick.IsOpen(HeroPlace, place) && PlacesTrick.IsStraight(place)) (best, least) = (place, ride);
             }
         }

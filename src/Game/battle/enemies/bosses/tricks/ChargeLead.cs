@@ -6,6 +6,8 @@ partial class ChargeTrick
     /// <summary>What shines at what he would hit.</summary>
     EffectView? stars;
 
+    readonly Visit visit = new();
+
     /// <summary>Where he would run to, if nothing stopped him.</summary>
     Vector2 end;
 
@@ -22,8 +24,8 @@ partial class ChargeTrick
         for (; Goes; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             lane.Linger(1);
-            // who only rides through one is on his way to the other
-            var (from, there) = (Object.Position, Taken is { } taken && !(Bound is { } on && Vector2.Distance(on, taken.Place) > taken.Radius) ? taken : null);
+            var isChoice = gold != null && heap is { IsOver: false };
+            var (from, there) = (Object.Position, visit.Counts(Taken, isChoice));
             end = End(from, there?.Place ?? HeroPlace);
             var (at, house) = InTheWay(from, end);
             // what lies behind that is in no danger
@@ -32,16 +34,15 @@ partial class ChargeTrick
             else (stars ??= PoolService.Spawn<EffectView>($"{template}bump", at.Value))?.Object.Position = at.Value;
             if (IsBull)
             {
-                // soldiers may have won the rest meanwhile
-                if (IsTired) gold?.Object.GetBelow<WordsView>()?.text = "";
                 if (house != null && house != aimedAt) until = Math.Max(until, SkillClock.Now + saves);
                 aimedAt = house;
                 if (house != null && house != BattleManager.mainBuilding) Want("aim_house", NameOf(house));
-                else Want(house == null ? IsTired && stampedes == finale - 1 ? "last_run" : gold != null && heap is { IsOver: false } ? "twist_both" : "twist_gold" : "aim_keep");
+                else Want(house == null ? isChoice ? "or_light" : "twist_gold" : "aim_keep");
             }
             // whoever rides into the gold is not stopped before it, whichever it is
             if (onHisWay()) (until, latest) = (Math.Max(until, SkillClock.Now + knows), Math.Max(latest, SkillClock.Now + knows));
-            if (there != null) until = Math.Min(until, Math.Max(chosen, SkillClock.Now + knows));
+            else if (visit.IsOn && there == null) until = Math.Max(until, SkillClock.Now + knows);
+            if (there != null) until = Math.Min(until, Math.Max(chosen, SkillClock.Now + (isChoice ? 0 : knows)));
             if (there != null && there != was) RunOut((float)(until - SkillClock.Now));
             was = there;
             if (SkillClock.Now < Math.Min(until, latest)) continue;

@@ -37,10 +37,10 @@ public sealed partial class ChargeTrick : BossTrick
     /// <summary>How wide his lane is this time.</summary>
     float wide;
 
-    /// <summary>This time he has hurt himself, or came from below, where nobody leads him.</summary>
+    /// <summary>This time he has hurt himself, or lost light, or came from below, where nobody leads him.</summary>
     bool isHurt, isDug;
 
-    /// <summary>He was led to his own people, who cost him what was read there; and there was a rock, which would have stopped him: now he comes back. Or he was led to that rock, and does not.</summary>
+    /// <summary>He was led to his own people, who are worth what was read there; and there was a rock, which would have stopped him: now he comes back. Or he was led to that rock, and does not.</summary>
     bool isPromised, isBold, isSafe;
 
     /// <summary>The house into which he would run now.</summary>
@@ -49,6 +49,9 @@ public sealed partial class ChargeTrick : BossTrick
     /// <summary>His lane lies still, and he will not go to bed in the middle of it; nor before those who work for him have run after him so often.</summary>
     public override bool HasMore => IsPlaying && hasPawed || stampedes < finale;
     const int finale = 2;
+
+    /// <summary>Each run that is still to come has a piece of his bar, and takes it.</summary>
+    public override float Holds => bangs * Math.Max(0, finale - stampedes - (IsPlaying && hasPawed ? 1 : 0));
     int stampedes;
     bool hasPawed;
 
@@ -212,8 +215,8 @@ public sealed partial class ChargeTrick : BossTrick
         cost = (before - house.CurrentHealth) / house.MaxHealth;
     }
 
-    /// <summary>Where he has the choice one sees what it costs him: that holds, whoever of them falls asleep meanwhile. Beside the horn it is how many they are.</summary>
-    public override string Worth(int guests) => !IsBull || isDug && heap != null ? base.Worth(guests) : guests > 0 && heap != null ? Costing(Bumps(crew)) : "";
+    /// <summary>One sees what it costs him, or brings home: that holds, whoever of them falls asleep meanwhile.</summary>
+    public override string Worth(int guests) => !IsBull ? base.Worth(guests) : heap == null ? "" : isBright ? LightWorth : Less(Bumps(crew));
 
     /// <summary>Whatever else he runs into, there is more to come: no run costs him more.</summary>
     float Bumps(int guests) => bumps * Math.Min(crew, guests);
@@ -223,16 +226,17 @@ public sealed partial class ChargeTrick : BossTrick
     /// <summary>What this one has cost him.</summary>
     float paid;
 
-    string Costing(float part) => IsTired ? "" : Less(part);
-
-    /// <summary>Nothing is left to be won: with this run he only earns his pillow.</summary>
-    bool IsTired => Get<BossActs>() is { IsTired: true };
-
     /// <summary>Each of his own people whom he runs down hurts him, and one reads how many they were.</summary>
     public override void Share(int guests)
     {
         base.Share(guests);
         if (guests == 0 || !IsBull) return;
+        if (isBright && isPromised)
+        {
+            isHurt = true;
+            FetchLight();
+            return;
+        }
         Hurt(Bumps(isPromised ? crew : guests));
         PoolService.Spawn<DmgTextController>($"{template}twice", Object.Position + head * Vector2.UnitY)?.InitData($"×{guests}", EnumBase.HealChangeTypes.CritDamage);
     }

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// She is half a hill, and her whole fight is a garden. Two flowers are open at a time, and the hero picks one: that near him, or that near her, which makes her yawn twice. After that one she hops herself, and where she sits down its light is hers, and she is awake again.
+/// She is half a hill, and her whole fight is a garden. A flower makes her yawn, and if the keep lacks light a second one is open, which holds some: the hero picks one of them. After one she hops herself, and where she sits down its light is hers, and she is awake again.
 /// Then a dandelion tickles her, she looks for a seat, and at last for a bed: see <see cref="Tickle"/>, <see cref="SitDown"/> and <see cref="Twist"/>.
 /// A guest who has learned it has a single flower, and waits until that has opened.
 /// </summary>
@@ -13,13 +13,13 @@ public sealed partial class FlowerTrick : PlacesTrick
     [Field] public float sits, warning = 2.4f;
 
     /// <summary>Which part of her health each flower costs that the hero has, and each that she has got gives back to her.</summary>
-    [Field] public float picks = .045f, wakes = .02f;
+    [Field] public float picks = .08f, wakes = .02f;
 
     /// <summary>So far beside one he still reaches it; and how much one counts that she has got, beside being sat on.</summary>
     const float near = .7f, share = .35f;
 
-    /// <summary>So many yawns are enough, and so many is one near her worth. How far she hops, how often for one of them, and how much longer she takes than somebody who rides.</summary>
-    const int enough = 2, twice = 2, hops = 4;
+    /// <summary>So many open, one after the other. How far she hops, how often for one of them, and how much longer she takes than somebody who rides.</summary>
+    const int enough = 2, hops = 4;
     const float hop = 2.2f, slower = 1.2f;
 
     /// <summary>So fast she comes from afar.</summary>
@@ -28,7 +28,7 @@ public sealed partial class FlowerTrick : PlacesTrick
     /// <summary>So far from each other they open, as a part of how far they do from the hero.</summary>
     const float apart = .5f;
 
-    /// <summary>So far from the hero lies what is worth more, and so much farther than the other: one sees both, and that they are a choice.</summary>
+    /// <summary>So far from the hero lies what pays in light, and so much farther than the other: one sees both, and that they are a choice.</summary>
     const float stand = 8, farther = 2;
 
     /// <summary>How fast a flower flies.</summary>
@@ -44,9 +44,9 @@ public sealed partial class FlowerTrick : PlacesTrick
     readonly Visit visit = new();
     EffectView? dreams;
 
-    /// <summary>The one that counts twice, and how often she has yawned.</summary>
-    BossMark? bold;
-    int yawned;
+    /// <summary>The one of two that pays in light; and whoever has chosen it has not made her sleepier, so she asks once more.</summary>
+    BossMark? bright;
+    bool isAwake;
 
     /// <summary>In which act she asks, and how often she has done so in it.</summary>
     (int Act, int Times) asked;
@@ -63,8 +63,8 @@ public sealed partial class FlowerTrick : PlacesTrick
     protected override string? Praise => null;
     protected override bool IsDone => isSitting && !BossMark.IsUnder(HeroPlace);
 
-    /// <summary>Where he has the choice he sees what it costs her.</summary>
-    public override string Worth(int guests) => !IsHill || task != lures && task != tickles ? base.Worth(guests) : Less(Cosy(guests) + (task == tickles ? sneezes : 0));
+    /// <summary>Where he has the choice he sees what it is good for.</summary>
+    public override string Worth(int guests) => bright != null ? LightWorth : !IsHill || task != lures ? base.Worth(guests) : Less(Cosy(guests));
 
     /// <summary>Whom she sits on lies under her moss, and sleeps.</summary>
     protected override bool IsShaking => false;
@@ -78,31 +78,38 @@ public sealed partial class FlowerTrick : PlacesTrick
     protected override async Task<bool> Play(int level)
     {
         if (Get<BossActs>() is not { } acts) return await Garden();
-        asked = asked.Act == acts.Act ? (acts.Act, asked.Times + 1) : (acts.Act, 1);
+        if (asked.Act != acts.Act) (asked, isAwake) = ((acts.Act, 0), false);
+        asked.Times++;
         // who has put her to bed before finds her looking for a seat first
         var isSeat = acts.Act == (PlayerBosses.IsTurned(boss!.UnitId) ? 1 : 2);
         var isFirst = asked.Times == 1;
         var isFound = await (isSeat ? isFirst ? SitDown() : HopAfter() : isFirst ? Garden() : Tickle());
-        if (IsUp && asked.Times == often) acts.Tire();
+        if (IsUp && asked.Times >= (isAwake ? often + 1 : often)) acts.Tire();
         return isFound;
     }
 
     async Task<bool> Garden()
     {
-        (isSitting, yawned) = (false, 0);
+        isSitting = false;
         return await InARow(IsHill ? enough : 1, async _ =>
         {
             Want(pick);
             var beds = Beds;
-            var dear = IsHill ? Around(HeroPlace, stand, 2 * around, apart / 2, on: Object.Position - HeroPlace).FindAll(place => IsGood(place) && beds.Exists(bed => IsChoice(bed, place))) : [];
+            var dear = IsHill && IsLightWanted ? Around(HeroPlace, stand, 2 * around, apart / 2, on: Object.Position - HeroPlace).FindAll(place => IsGood(place) && beds.Exists(bed => IsChoice(bed, place))) : [];
             if (Open(dear is [var far, ..] ? beds.Find(bed => IsChoice(bed, far)) : beds[0]) is not { } near) return false;
-            bold = dear.Count > 0 ? Open(dear[0]) : null;
-            bold?.Object.GetBelow<WordsView>()?.text = $"×{twice}";
-            var isLost = await GoFor(bold ?? near);
+            if (IsHill) Cost(near, picks);
+            PayLight(bright = dear.Count > 0 ? Open(dear[0]) : null);
+            var isLost = await GoFor(bright ?? near);
             Clear();
-            IsEnough = yawned >= enough;
             return isLost;
         });
+    }
+
+    /// <summary>One reads there what it costs her.</summary>
+    void Cost(BossMark? place, float part)
+    {
+        place?.Object.GetBelow<PictureView>()?.Picture = OwnFace;
+        place?.Object.GetBelow<WordsView>()?.text = Less(part);
     }
 
     BossMark? Open(Vector2 place)
@@ -186,10 +193,14 @@ public sealed partial class FlowerTrick : PlacesTrick
     {
         Tick(picked.Place);
         Show(picked.Place);
-        var (from, worth) = (picked.Place, picked == bold ? twice : 1);
-        yawned += worth;
+        var (from, isBright) = (picked.Place, picked == bright);
         // the other one closes
         Clear();
+        if (isBright)
+        {
+            Brighten();
+            return;
+        }
         if (task == dandelion)
         {
             Carry("effect-dandelion");
@@ -202,15 +213,20 @@ public sealed partial class FlowerTrick : PlacesTrick
             if (!Goes) return;
             Show(Object.Position + Vector2.UnitY);
             boss!.Unit.Get<Animator>()?.Jolt(Object.Position - from);
-            Yawn(worth);
-            Get<BossActs>()?.Hurt(picks * worth);
+            Yawn();
+            Get<BossActs>()?.Hurt(picks);
         }, () => PoolService.Despawn(flies));
     }
 
-    void Yawn(int times = 1)
+    void Brighten()
+    {
+        isAwake = true;
+        FetchLight();
+    }
+
+    void Yawn()
     {
         SoundManager.PlaySoundGamePlay("enemy_nod_off");
-        if (times > 1) PoolService.Spawn<DmgTextController>($"{template}twice", Object.Position + head * Vector2.UnitY)?.InitData($"×{times}", EnumBase.HealChangeTypes.CritDamage);
         if (Above("yawn") is not { } yawn) return;
         yawn.Object.LocalScale = new(wide);
         PoolService.Despawn(yawn, yawns);
@@ -230,7 +246,7 @@ public sealed partial class FlowerTrick : PlacesTrick
     {
         foreach (var left in flowers) left.End();
         flowers.Clear();
-        bold = null;
+        bright = null;
     }
 
     public override void OnDisable()
@@ -241,6 +257,6 @@ public sealed partial class FlowerTrick : PlacesTrick
         Forget(ref wreath);
         Forget(ref seat);
         Forget(ref bed);
-        (asked, task, isSitting, isAbed, lured) = (default, pick, false, false, 0);
+        (asked, task, isSitting, isAbed, isAwake, lured) = (default, pick, false, false, false, 0);
     }
 }

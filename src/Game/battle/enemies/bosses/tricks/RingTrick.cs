@@ -35,7 +35,6 @@ public sealed partial class RingTrick : BossTrick
 
     protected override async Task<bool> Play(int level)
     {
-        hasStamped = false;
         if (IsForBoth) return await SendBack();
         if (!IsForTwin && Comes is { } other) return await Tempt(other);
         if (IsPassed) return await PassOn();

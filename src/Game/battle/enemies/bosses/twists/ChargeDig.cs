@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 // He digs himself in, and comes nearer below the ground. Only his tail is seen: whoever calls his people has him pulled out by it, and the more of them pull, the longer he sits there and sees stars.
-// Who calls nobody can lead him below his own people, who cost him more, but then has to get out of the way before he comes up.
+// Who calls nobody can lead him below his own people, who let go of some light, but then has to get out of the way before he comes up.
 partial class ChargeTrick
 {
     /// <summary>How wide the ground is through which he comes up, how fast he crawls at most, and seconds after which he is below a hero who stands, and no longer follows one who rides.</summary>
@@ -13,12 +13,13 @@ partial class ChargeTrick
 
     /// <summary>Seconds for which he sees stars, and for each who has pulled, and at most.</summary>
     const float sits = 2, each = .3f, longestSeat = 7;
+    static float Seat(int hands) => Math.Min(longestSeat, sits + each * hands);
 
     /// <summary>The earth above him, and the rope at his tail.</summary>
     EffectView? mound;
     Tug? tug;
 
-    /// <summary>How many the horn would bring: beside his tail, where the hero hides none of it.</summary>
+    /// <summary>What the horn would cost him, the more the more hear it: beside his tail, where the hero hides none of it.</summary>
     WordsView? hands;
     static readonly Vector2 over = new(-1.7f, 1.8f);
 
@@ -44,7 +45,9 @@ partial class ChargeTrick
         Prepare(digs + patient);
         mound = Above("dug");
         hands = PoolService.Spawn<WordsView>($"{template}hands", Object.Position + over);
-        heap = Gather(suits: static place => Places.IsSeen(place, new(shown)) && PlacesTrick.IsBare(place) && PlacesTrick.IsRoomy(place, 1));
+        isBright = IsLightWanted;
+        heap = !isBright ? null : Gather(suits: static place => Places.IsSeen(place, new(shown)) && PlacesTrick.IsBare(place) && PlacesTrick.IsRoomy(place, 1));
+        PayLight(heap);
         Want(heap == null ? "twist_dig" : "dig_both");
         if (BossMark.Lay(Object.Position, hole, digs) is not { } mark) return false;
         horn.By = this;
@@ -54,7 +57,7 @@ partial class ChargeTrick
             var (there, from) = (HeroPlace, Object.Position);
             if (Vector2.Distance(from, there) < reach && SkillClock.Now > began + sneaks) break;
             var left = Math.Max(reach, (float)(began + sneaks - SkillClock.Now));
-            hands?.text = $"×{Tug.Hands(from)}";
+            hands?.text = $"−{U.FormatPercent(Percent(bangs + BossActs.Shines * Seat(Tug.Hands(from))) / 100f)}";
             Crawl((there - from).UpTo(Math.Min(crawls, Vector2.Distance(from, there) / left) * Time.Delta));
             mark.MoveTo(Object.Position);
             mark.TurnTo(Object.Position);
@@ -121,7 +124,7 @@ partial class ChargeTrick
             tug?.Heave(isLast: true);
             SoundManager.PlaySoundGamePlay("boss_plop");
             Hurt(bangs);
-            Dazzle(Math.Min(longestSeat, sits + each * hands));
+            Dazzle(Seat(hands));
             await LeapTo(Object.Position + Vector2.UnitY / 10);
         }
         Forget(ref tug);

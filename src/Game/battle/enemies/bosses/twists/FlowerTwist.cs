@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// The second time only a dandelion is open: who brings it to her nose sees her sneeze, and who takes it to her people first sees them all blown over. From so much hopping she wants a seat: a cushion near the hero, or her own people, who are tucked in. Then she hops after him wherever he rides, also over them.
+/// The second time only a dandelion is open: who brings it to her nose sees her sneeze, and if the keep lacks light he can take it to her people, from whom she blows some home. From so much hopping she wants a seat: a cushion near the hero, or her own people, who let go of light as they are tucked in. Then she hops after him wherever he rides, also over them.
 /// At last she takes the keep for a comfy hill, and drinks its light if nobody calls her. She comes down for a wreath of her own flowers, and hops behind who has it, to her bed.
 /// </summary>
 partial class FlowerTrick
@@ -26,6 +26,9 @@ partial class FlowerTrick
     const float waitsForBed = 25;
     public override bool HasMore => IsHill && !isAbed && (lured == 0 || SkillClock.Now < lured + waitsForBed);
     bool isAbed;
+
+    /// <summary>The last piece of her bar is her bed's.</summary>
+    public override float Holds => IsHill && !isAbed ? picks : 0;
     double lured;
 
     const string dandelion = "fetch_dandelion", tickles = "tickle_nose", lures = "lure_her", lands = "lands_here", chases = "hops_after", fetch = "fetch_wreath", brings = "to_her_bed", choice = template + "seat";
@@ -50,8 +53,9 @@ partial class FlowerTrick
         if (await GoFor(one)) return true;
         if (!Goes || wreath == null || BossMark.LayGoal(At(Object.Position, lies + clear, static place => !HasReached(place, some)), lies, BossGuests.ever, choice) is not { } nose) return false;
         nose.Object.GetBelow<EffectView>()?.Play("effect-dandelion");
-        nose.Object.GetBelow<WordsView>()?.text = Less(sneezes);
-        var heap = People(nose.Place);
+        Cost(nose, sneezes);
+        PayLight(bright = IsLightWanted ? People(nose.Place) : null);
+        var heap = bright;
         var (isLate, at) = await HasCome(tickles, nose, heap);
         nose.End();
         Forget(ref wreath);
@@ -61,7 +65,11 @@ partial class FlowerTrick
             await HopTo(At(at.Place, Onlookers.Wide));
             if (!Goes) return false;
         }
-        else PassBy();
+        else
+        {
+            bright = null;
+            PassBy();
+        }
         await Sneeze(at == heap ? heap : null);
         return false;
     }
@@ -74,8 +82,8 @@ partial class FlowerTrick
         SoundManager.PlaySoundGamePlay(sound);
         await SkillClock.Wait(draws);
         if (!IsUp) return;
-        Get<BossActs>()?.Hurt(sneezes);
-        if (over is { IsOver: false }) HitOthers(over);
+        if (over == null) Get<BossActs>()?.Hurt(sneezes);
+        else if (!over.IsOver) HitOthers(over);
         await LeapTo(Around(Object.Position, blown, 1, radius: 2, on: Object.Position - HeroPlace).FirstOrDefault(Object.Position));
     }
 
@@ -96,14 +104,17 @@ partial class FlowerTrick
         // over a fence nobody leads her, nor from afar: there he comes to her
         var isHere = IsNear && !IsFenced;
         var soft = isHere ? Beds.FindAll(IsOnHerSide) : [];
-        var heap = People(soft) ?? Gather(suits: IsOnHerSide, from: isHere ? HeroPlace : Object.Position);
+        var heap = soft.Count > 0 && !IsLightWanted ? null : People(soft) ?? Gather(suits: IsOnHerSide, from: isHere ? HeroPlace : Object.Position);
         soft.RemoveAll(place => heap != null && !IsChoice(place, heap.Place));
         var cushion = soft.Count > 0 ? BossMark.LayGoal(soft[0], lies, BossGuests.ever, choice) : null;
         cushion?.Object.GetBelow<EffectView>()?.Play("effect-moss-bed");
-        cushion?.Object.GetBelow<WordsView>()?.text = Less(picks);
+        Cost(cushion, picks);
+        heap?.Object.GetBelow<PictureView>()?.Picture = OwnFace;
+        PayLight(bright = cushion != null ? heap : null);
         if (heap == null && IsFenced) return await Tickle();
         var (isLate, at) = (heap ?? cushion) == null ? default : await HasCome(lures, cushion, heap);
         var (place, isSoft) = (at?.Place ?? HeroPlace, at != null && at == cushion);
+        if (at != bright) bright = null;
         cushion?.End();
         if (!Goes || !IsOnHerSide(place)) return isLate;
         // what is gold there would call him back below her
@@ -120,6 +131,7 @@ partial class FlowerTrick
     /// <summary>No seat is as warm as the one that he has just left: she hops after him, from one to the next, and onto whoever stands there.</summary>
     Task<bool> HopAfter()
     {
+        bright = null;
         if (IsOnHerSide(HeroPlace)) People(HeroPlace);
         return InARow(seats, async _ => IsOnHerSide(HeroPlace) && await Sit(HeroPlace, chases));
     }
@@ -164,9 +176,8 @@ partial class FlowerTrick
     async Task<(bool IsLate, BossMark? At)> HasCome(string words, params BossMark?[] all)
     {
         Want(words);
-        if (words == tickles && all[^1] != null) Ask(Texts.Get("battle", "sneeze_where"));
+        if (words == tickles && all[^1] != null) Ask(Texts.Get("battle", "or_light"));
         BossMark[] places = [.. all.OfType<BossMark>()];
-        foreach (var one in places) one.Object.GetBelow<PictureView>()?.Picture = OwnFace;
         var takes = Warned(slower * places.Max(static one => BossMark.Needs(one.Place, one.Radius, one.Radius)) + reads);
         Prepare(takes + patient);
         GetOn(takes);
@@ -187,26 +198,6 @@ partial class FlowerTrick
         return (true, null);
     }
 
-    /// <summary>Of two places only that counts where he stops: who rides through one is on his way to the other.</summary>
-    sealed class Visit
-    {
-        /// <summary>Who has come no farther than that for so many seconds has stopped.</summary>
-        const float near = .7f, stops = .5f;
-
-        BossMark? at;
-        double since;
-        Vector2 from;
-
-        /// <summary>He is in one of them.</summary>
-        public bool IsOn => at != null;
-
-        public BossMark? Counts(BossMark? now, bool isChoice)
-        {
-            if (now != at || Vector2.Distance(from, HeroPlace) > near) (at, from, since) = (now, HeroPlace, SkillClock.Now);
-            return !isChoice || SkillClock.Now >= since + stops ? now : null;
-        }
-    }
-
     static float Cosy(int guests) => cosy * Math.Min(company, guests);
 
     /// <summary>Each on whom she sits is one more reason to stay.</summary>
@@ -214,6 +205,11 @@ partial class FlowerTrick
     {
         base.Share(guests);
         if (!IsHill || guests == 0) return;
+        if (bright != null)
+        {
+            Brighten();
+            return;
+        }
         Yawn();
         Get<BossActs>()?.Hurt(Cosy(guests));
     }

@@ -2,11 +2,11 @@ namespace Lanternhold;
 
 /// <summary>
 /// The Bailiff has a form for everything, also for his own bedtime, with three copies, and he stamps wherever the hero stands. Who waits on one until he does gets it approved,
-/// and two at once who waits between them. Those near the hero lie still. One farther away counts for two, and has seen what becomes of them: it gets up, and has to be caught.
+/// and two at once who waits between them. Those near the hero lie still. If the keep lacks light one lies farther away that brings some home, and has seen what becomes of them: it gets up, and has to be caught.
 /// </summary>
 partial class RingTrick
 {
-    /// <summary>How many forms there are, how many stamps at most, how far from the hero they lie, and the one that counts for two, and how far beyond the rim of a stamp they still count.</summary>
+    /// <summary>How many forms there are, how many stamps at most, how far from the hero they lie, and the one that holds light, and how far beyond the rim of a stamp they still count.</summary>
     const int forms = 4, stamps = 6;
     const float desk = 3.6f, shelf = 6.6f, smudge = .5f;
 
@@ -16,22 +16,22 @@ partial class RingTrick
 
     bool IsDuel => Get<BossActs>() is { story: BossStory.Duel };
 
-    sealed record Form(EffectView? Seen, int Worth)
+    sealed record Form(EffectView? Seen, bool IsBright)
     {
         public Vector2 Place { get; set; }
     }
 
-    static Form Put(Vector2 place, int worth)
+    static Form Put(Vector2 place, bool isBright)
     {
-        var seen = PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_ability/boss_form", place);
-        seen?.Object.GetBelow<WordsView>()?.text = worth > 1 ? twice : "";
-        return new(seen, worth) { Place = place };
+        var seen = PoolService.Spawn<EffectView>($"GamePlay/VFX/VFX_ability/boss_form{(isBright ? "_bright" : "")}", place);
+        if (isBright) seen?.Object.GetBelow<WordsView>()?.text = LightWorth;
+        return new(seen, isBright) { Place = place };
     }
 
     async Task<bool> FillIn()
     {
-        var open = InPairs(static count => PlacesTrick.Around(HeroPlace, desk, count)).ConvertAll(static place => Put(place, 1));
-        if (Steps - Kept >= two) open.AddRange(PlacesTrick.Around(HeroPlace, shelf, 1).Select(static place => Put(place, two)));
+        var open = InPairs(static count => PlacesTrick.Around(HeroPlace, desk, count)).ConvertAll(static place => Put(place, isBright: false));
+        if (IsLightWanted) open.AddRange(PlacesTrick.Around(HeroPlace, shelf, 1).Select(static place => Put(place, isBright: true)));
         var (isFound, isNext) = (false, true);
         for (var i = 0; i < stamps && Goes && Kept < Steps; i++)
         {
@@ -41,7 +41,7 @@ partial class RingTrick
             Prepare(Patience + warned);
             // who has just done one, or been found, looks for the next before he dawdles
             if (isNext) GetOn(gasps);
-            if (await Rides(open.ConvertAll(static one => one.Place)) && !hasRun && open.MinBy(static one => Away(one.Place)) is { Worth: two } shy)
+            if (await Rides(open.ConvertAll(static one => one.Place)) && !hasRun && open.MinBy(static one => Away(one.Place)) is { IsBright: true } shy)
             {
                 await RunAway(shy, open);
                 Prepare(Patience + warned);
@@ -56,7 +56,8 @@ partial class RingTrick
             Clear(below);
             if (isFound) break;
             foreach (var one in below) Tick(one.Place);
-            Step = Kept = Math.Min(Steps, Kept + below.Sum(static one => one.Worth));
+            Step = Kept = Math.Min(Steps, Kept + below.Count);
+            if (below.Exists(static one => one.IsBright)) FetchLight();
             if (isNext) BossWords.Tell(Texts.Get("battle", "approved"), saved);
             else BossWords.Tell(Texts.Get("battle", "no_form"), Tint.White);
         }

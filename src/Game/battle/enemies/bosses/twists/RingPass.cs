@@ -1,8 +1,8 @@
 namespace Lanternhold;
 
 /// <summary>
-/// A ring can stick to the hero until he has passed it on, and he chooses to whom: to somebody near, or to somebody farther away, who counts for two. Two are asked for; the second one only has to be left.
-/// Mostly the boss's people are near, and he has hopped off, or his twin has. In the middle of a duel he is near, and his forms lie farther away; then he can't wait for his own, and comes for it himself: who leads him among his people has dared more.
+/// A ring can stick to the hero until he has passed it on. Two are asked for, and the second one only has to be left: whoever brings the first one to the boss, or to his twin, has done both. If the keep lacks light he can take it to the boss's people instead, who let go of some.
+/// Mostly they are near, and he has hopped off, or his twin has. In the middle of a duel he is near; then he can't wait for his own, and comes for it himself.
 /// </summary>
 partial class RingTrick
 {
@@ -13,9 +13,8 @@ partial class RingTrick
     /// <summary>Seconds more than for other ways: he has to see first that it goes with him, and to choose.</summary>
     const float carries = 1.2f;
 
-    /// <summary>So many of them hang over the boss, and so the far one is marked.</summary>
+    /// <summary>So many of them hang over the boss.</summary>
     const int two = 2;
-    static readonly string twice = $"×{two}";
 
     /// <summary>So wide is the gold around a boss's own feet; and so far from the hero they stand who are near, or far.</summary>
     const float lap = 1.6f, here = 4.6f, there = 7;
@@ -23,19 +22,14 @@ partial class RingTrick
     /// <summary>No more than so much nearer, where houses leave little room: who only stands there has chosen nobody. And so much apart, or he would meet the one on his way to the other.</summary>
     const float nearer = 1, apart = .6f;
 
-    /// <summary>He is nearer than whatever else can have it.</summary>
-    bool isHere;
-
-    /// <summary>It came down on a pile of his forms.</summary>
-    bool hasStamped;
-    protected override string? Praise => hasStamped ? "approved" : base.Praise;
-
     /// <summary>In his first act he only begins with it, and the clocks of twins cross in between.</summary>
     bool IsPassed => Get<BossActs>() is { } acts && (acts.IsAgain || acts.IsStory && (IsDuel || Twin != null) || IsForTwin);
 
     protected override bool HasOnlookers => true;
-    public override string Worth(int guests) => isHere ? twice : naps;
+    public override string Worth(int guests) => LightWorth;
     const string naps = "zzz";
+
+    readonly Visit visit = new();
 
     async Task<bool> PassOn()
     {
@@ -60,18 +54,13 @@ partial class RingTrick
         if (!him.IsFenced && Off(him.Object.Position) > 1) await him.LeapTo(PlacesTrick.Around(HeroPlace, his, sides, apart: .3f, radius: 2, on: him.Object.Position - HeroPlace).DefaultIfEmpty(him.Object.Position).MinBy(place => Math.Max(1, Off(place))));
         Prepare(BossGuests.ever);
         if (him != this) him.Prepare(BossGuests.ever);
-        var gold = Offer(him.Object.Position, lap, "himself", him.boss!.UnitId);
-        var others = acts.Guests is { } place ? Offer(place, Onlookers.Wide, "onlookers", acts.guest) : null;
-        var pile = isBack ? PlacesTrick.Around(HeroPlace, theirs, sides, apart: .3f, radius: lap).Where(IsApart).Take(1).Select(static place => Put(place, two)).FirstOrDefault() : null;
-        if (pile != null) others = BossMark.LayGoal(pile.Place, lap, BossGuests.ever, BossMark.There);
-        var people = isBack ? others : others ?? Gather(far: theirs, suits: IsApart);
-        // wherever there was room for them
-        isHere = people != null && Vector2.Distance(people.Place, HeroPlace) > Vector2.Distance(him.Object.Position, HeroPlace);
-        gold?.Object.GetBelow<WordsView>()?.text = isHere ? "" : twice;
-        others?.Object.GetBelow<WordsView>()?.text = Worth(0);
-        BossMark[] all = [.. new[] { gold, people }.OfType<BossMark>()];
+        var gold = Offer(him.Object.Position, lap, "himself", Pictures.Get(acts.tally), $"−{two}");
+        var holders = acts.Guests is { } place ? Offer(place, Onlookers.Wide, "onlookers", Portrait.Of($"unit-{acts.guest}", "main=red"), naps) : null;
+        var people = holders == null && IsLightWanted ? Gather(far: theirs, suits: IsApart) : null;
+        PayLight(people);
+        BossMark[] all = [.. new[] { gold, holders ?? people }.OfType<BossMark>()];
         foreach (var one in all) one.IsAsked = true;
-        Ask(Texts.Get("battle", isBack ? "give_back" : IsDuel ? "share_it" : "pass_on"));
+        Ask(Texts.Get("battle", !IsDuel ? "pass_on" : people != null ? "share_it" : "give_back"));
         // who sees it at once can be at the farther one
         var waits = all.Select(static one => BossMark.Needs(one.Place, one.Radius, one.Radius)).Append(Patience).Max() + carries;
         GetOn(gasps + waits - Patience);
@@ -79,23 +68,22 @@ partial class RingTrick
         var taken = await Carry(ring, waits, all);
         // nobody is sent there and told to get out at once
         if (taken == null || taken == gold) PassBy();
-        foreach (var one in (ReadOnlySpan<BossMark?>)[gold, others]) if (one != taken) one?.End();
+        foreach (var one in (ReadOnlySpan<BossMark?>)[gold, holders]) if (one != taken) one?.End();
         var (isHis, isFound) = (taken != null && taken == gold, false);
-        IsEnough = taken != null && (isHis != isHere || taken == others);
-        hasStamped = pile != null && taken == others;
+        IsEnough = taken != null && taken != people;
         if (taken == null) isFound = ring != null && await Fall(ring);
         else
         {
             Tick(taken.Place);
             await HandOver(ring!, taken.Place, soon, ring =>
             {
-                if (taken == others && pile == null) acts.Lull();
+                if (taken == holders) acts.Lull();
                 else HitOthers(ring);
+                if (taken == people) FetchLight();
                 if (isHis) Backfire(met = him);
             });
         }
-        if (isHis || taken == others) taken?.End();
-        if (pile?.Seen is { } seen) PoolService.Despawn(seen);
+        if (taken != people) taken?.End();
         if (him != this) him.Prepare(stands);
         if (isHis) await him.LeapTo(him.Aside);
         return isFound;
@@ -107,18 +95,17 @@ partial class RingTrick
             + (FenceLine.Before(HeroPlace, place) != null || acts.Guests is { } guests && Vector2.Distance(place, guests) < lap + Onlookers.Wide + nearer ? there : 0);
     }
 
-    /// <summary>He can't wait for his own, and comes for it: who gets out leaves him in it. Who carries it among his people first has both of them stamped.</summary>
+    /// <summary>He can't wait for his own, and comes for it: who gets out leaves him in it. Who carries it among his people first brings light home, and gets another one.</summary>
     async Task<bool> LetCome()
     {
-        isHere = true;
         Prepare(BossGuests.ever);
-        var people = Gather(far: there, suits: static place => Vector2.Distance(place, HeroPlace) > here);
+        var people = IsLightWanted ? Gather(far: there, suits: static place => Vector2.Distance(place, HeroPlace) > here) : null;
+        PayLight(people);
         people?.IsAsked = true;
         Ask(Texts.Get("battle", "he_comes"));
         GetOn(gasps + carries);
         if (Stick() is not { } ring) return false;
-        IsEnough = await Carry(ring, comes + carries, people) != null;
-        if (IsEnough)
+        if (await Carry(ring, comes + carries, people) != null)
         {
             var there = people!.Place;
             Tick(there);
@@ -126,6 +113,7 @@ partial class RingTrick
             await HandOver(ring, there, soon, ring =>
             {
                 HitOthers(ring);
+                FetchLight();
                 if (ring.Covers(Object.Position)) Backfire(met = this);
             });
             return false;
@@ -134,6 +122,7 @@ partial class RingTrick
         if (Goes && !IsFenced && !HasReached(Object.Position, withHim)) await LeapTo(PlacesTrick.Around(HeroPlace, byHim, 1, radius: 2, on: Object.Position - HeroPlace).FirstOrDefault(Object.Position));
         var isWithHim = HasReached(Object.Position, withHim);
         ring.MoveTo(HeroPlace + (isWithHim ? (Object.Position - HeroPlace).UpTo(wide) : default));
+        IsEnough = isWithHim;
         return await Fall(ring, isWithHim ? "ring_stays" : "shield_hop");
     }
 
@@ -144,17 +133,18 @@ partial class RingTrick
         for (; Goes && ring != null && taken == null && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             ring.MoveTo(HeroPlace);
-            taken = Array.Find(all, static one => one is { IsTaken: true, IsOver: false });
-            if (onHisWay()) until = Math.Max(until, SkillClock.Now + ready);
+            taken = visit.Counts(Array.Find(all, static one => one is { IsTaken: true, IsOver: false }), all.Length > 1);
+            if (onHisWay() || visit.IsOn) until = Math.Max(until, SkillClock.Now + ready);
         }
         return taken;
     }
 
-    /// <summary>Somebody can have it, and one sees who.</summary>
-    static BossMark? Offer(Vector2 place, float radius, string whom, int face)
+    /// <summary>Somebody can have it, and one sees what that is good for.</summary>
+    static BossMark? Offer(Vector2 place, float radius, string whom, Picture? what, string much)
     {
         var mark = BossMark.LayGoal(place, radius, BossGuests.ever, $"GamePlay/VFX/VFX_ability/boss_{whom}");
-        mark?.Object.GetBelow<PictureView>()?.Picture = Portrait.Of($"unit-{face}", "main=red");
+        mark?.Object.GetBelow<PictureView>()?.Picture = what;
+        mark?.Object.GetBelow<WordsView>()?.text = much;
         return mark;
     }
 

@@ -1,0 +1,21 @@
+namespace Lanternhold;
+
+/// <summary>Of two places only that counts where the hero stops: who rides through one is on his way to the other.</summary>
+sealed class Visit
+{
+    /// <summary>Who has come no farther than that for so many seconds has stopped.</summary>
+    const float near = .7f, stops = .5f;
+
+    BossMark? at;
+    double since;
+    Vector2 from;
+
+    /// <summary>He is in one of them.</summary>
+    public bool IsOn => at != null;
+
+    public BossMark? Counts(BossMark? now, bool isChoice)
+    {
+        if (now != at || Vector2.Distance(from, BossTrick.HeroPlace) > near) (at, from, since) = (now, BossTrick.HeroPlace, SkillClock.Now);
+        return !isChoice || SkillClock.Now >= since + stops ? now : null;
+    }
+}
