@@ -35,7 +35,8 @@ partial class ChargeTrick
         isBright = gold != null && IsLightWanted;
         // rather farther from the hero than a rock, else near him, or beside the bull
         (Vector2 From, float Far)[] places = gold == null ? [(HeroPlace, Onlookers.Away), (Object.Position, Onlookers.Away)] : isBright ? [(HeroPlace, away), (HeroPlace, Onlookers.Away), (Object.Position, Onlookers.Away)] : [];
-        heap = places.Select(place => Gather(suits: IsGoodHeap, from: place.From, far: place.Far)).FirstOrDefault(static heap => heap != null);
+        Func<Vector2, bool>[] kinds = [place => IsGoodHeap(place) && IsAside(place), IsGoodHeap];
+        heap = kinds.SelectMany(suits => places.Select(place => Gather(suits: suits, from: place.From, far: place.Far))).FirstOrDefault(static heap => heap != null);
         heap?.Object.GetBelow<PictureView>()?.Picture = OwnFace;
         if (isBright) PayLight(heap);
         // one sees that he comes back after them
@@ -127,6 +128,9 @@ partial class ChargeTrick
 
     /// <summary>The same of one that leads through his people, and not into a rock before them.</summary>
     bool IsGoodHeap(Vector2 place) => (gold == null || Vector2.Distance(place, gold.Place) > shown + Onlookers.Wide + apart) && !PlacesTrick.IsBehindKeep(place) && IsGood(Object.Position, place) && InTheWay(Object.Position, place).At == null;
+
+    /// <summary>Neither lies on the way to the other.</summary>
+    bool IsAside(Vector2 place) => gold == null || AwayOnWay(place, gold.Place) > Onlookers.Wide && AwayOnWay(gold.Place, place) > shown;
 
     /// <summary>To one side of his lane at least the ground is open.</summary>
     bool CanStepOut(Vector2 from, Vector2 hero) => PathGrid.Current is not { } ground || ground.NearestFree(hero) is var stands

@@ -50,10 +50,10 @@ public sealed partial class ChargeTrick : BossTrick
     public override bool HasMore => IsPlaying && hasPawed || stampedes < finale;
     const int finale = 2;
 
-    /// <summary>Each run that is still to come has a piece of his bar, and takes it.</summary>
-    public override float Holds => bangs * Math.Max(0, finale - stampedes - (IsPlaying && hasPawed ? 1 : 0));
+    /// <summary>Each run that is still to come has a piece of his bar, and takes it, unless he meets the hero.</summary>
+    public override float Holds => bangs * Math.Max(0, finale - stampedes - (IsPlaying && hasPawed && !hasMet ? 1 : 0));
     int stampedes;
-    bool hasPawed;
+    bool hasPawed, hasMet;
 
     /// <summary>From where he has run.</summary>
     Vector2 start;
@@ -122,13 +122,13 @@ public sealed partial class ChargeTrick : BossTrick
     /// <summary>Whoever would lose a house is told so each time.</summary>
     protected override bool IsAlwaysRead => aimedAt != null;
 
-    void Begin(float wide) => (this.wide, wrecked, aimedAt, cost, paid, isHurt, isDug, hasPawed, isPromised, isBold, isSafe) = (wide, null, null, 0, 0, false, false, false, false, false, false);
+    void Begin(float wide) => (this.wide, wrecked, aimedAt, cost, paid, hasMet, isHurt, isDug, hasPawed, isPromised, isBold, isSafe) = (wide, null, null, 0, 0, false, false, false, false, false, false, false);
 
-    /// <summary>He turns round where he has stopped, and comes back through the same lane: to a rock behind where he came from, or no farther than that, and never into a house.</summary>
+    /// <summary>He turns round where he has stopped, and comes back through the same lane: to a rock behind where he came from, or no farther than that, and never into a house. Who has chosen light gets nothing else of it.</summary>
     async Task<bool> ComeBack()
     {
         var from = Object.Position;
-        var (at, house) = InTheWay(from, start + (start - from).UpTo(far));
+        var (at, house) = isBold ? default : InTheWay(from, start + (start - from).UpTo(far));
         end = house == null ? at ?? start : from + (start - from).UpTo(Math.Max(0, Vector2.Distance(from, at!.Value) - 3 * reach));
         boss!.Observer.Emit(UnitEventName.Rotate, end.X < from.X);
         Prepare(longest / speed + patient);
@@ -178,7 +178,7 @@ public sealed partial class ChargeTrick : BossTrick
         {
             var place = from + way.Direction() * run;
             boss?.Observer.Emit(UnitEventName.Teleport, place);
-            if (!isFound && Vector2.Distance(place, HeroPlace) < lane.Radius && IsIn(lane)) { Find(); isFound = true; }
+            if (!isFound && Vector2.Distance(place, HeroPlace) < lane.Radius && IsIn(lane)) { Find(); isFound = hasMet = true; }
             await Wait.Frames(1, SceneLoadAsync.WhileScene);
         }
         if (!Goes) return false;
@@ -188,7 +188,7 @@ public sealed partial class ChargeTrick : BossTrick
             for (var run = 0f; run < left; run += width) Show(Object.Position + way.Direction() * run);
             Show(HeroPlace);
             Find();
-            isFound = true;
+            isFound = hasMet = true;
         }
         HitOthers(lane);
         lane.End();

@@ -115,6 +115,7 @@ public sealed partial class FlowerTrick : PlacesTrick
     BossMark? Open(Vector2 place)
     {
         if (BossMark.LayGoal(place, radius, BossGuests.ever, flower) is not { } one) return null;
+        one.Object.GetBelow<PictureView>()?.Picture = Pictures.Get("effect-sleep");
         one.Object.GetBelow<WordsView>()?.text = "";
         flowers.Add(one);
         return one;
