@@ -147,6 +147,8 @@ public sealed class AnswersTests
         for (var second = 0; second < 90 && counted < 2; second++)
         {
             foreach (var building in BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && !one.isDependency)) if (BattleManager.enemyList.Count < 60) battle.Enemy(his, building.UnitTransform.Position + new Vector2(0, -1.5f), 8);
+            // what he has built stands long enough to be seen at work
+            foreach (var building in BattleManager.buildings) if (!BattleManager.IsDie(building)) building.ResetHealth();
             if (second % 8 == 4) boss.Observer.Emit(UnitEventName.LampOut, 1);
             battle.Run(1);
             counted = Math.Max(counted, Seen().Select(static number => int.TryParse(number, out var many) ? many : 0).DefaultIfEmpty().Max());

@@ -15,9 +15,6 @@ public sealed class HeroLeave : Component
     /// <summary>Farther he never goes by himself: nobody knows why then.</summary>
     const float step = 2.8f;
 
-    /// <summary>Who is led no farther than that stands, and is on his way to nowhere.</summary>
-    const float crumb = .005f;
-
     /// <summary>So often the player had sent him somewhere.</summary>
     int orders;
 
@@ -31,7 +28,7 @@ public sealed class HeroLeave : Component
         // who goes after somebody gets out of nobody's way, and a step that he takes by himself is nobody's merit
         if (Joystick.IsLed || Joystick.Orders != orders && Joystick.Prey == null) BossTrick.Led = SkillClock.Now;
         orders = Joystick.Orders;
-        BossTrick.Bound = Joystick.Goal ?? (Joystick.IsLed && stride.Length() > crumb ? at + stride.Direction() * ahead : null);
+        BossTrick.Bound = Joystick.Goal ?? (Joystick.IsLed ? at + stride.Direction() * ahead : null);
         if (Joystick.IsLed && BattleManager.IsNight)
         {
             if (stride != default) way = stride.Direction();

@@ -85,9 +85,11 @@ partial class RingTrick
         isSent = true;
         var goals = places.ConvertAll(place => BossMark.LayGoal(place, wide, BossGuests.ever, template));
         var (until, onHisWay) = (SkillClock.Now + Math.Max(Patience, places.Min(static place => BossMark.Needs(place, wide, wide))), OnHisWay(ready, goals));
-        // who only rides past one wants to go elsewhere
+        // who only rides past one wants to go elsewhere, but not who stands there and leans against a boss
+        var rests = false;
         for (var came = double.MaxValue; Goes && SkillClock.Now < Math.Min(until, came + ready); await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
+            rests = visit.Counts(goals.Find(static goal => goal is { IsTaken: true }), isChoice: true) != null;
             IsAwaited = IsThere();
             came = IsAwaited ? Math.Min(came, SkillClock.Now) : double.MaxValue;
             if (IsAwaited)
@@ -101,7 +103,7 @@ partial class RingTrick
         (isSent, IsAwaited) = (false, false);
         return IsThere();
 
-        bool IsThere() => places.Exists(place => HasReached(place, reach) && !(Bound is { } on && Vector2.Distance(on, place) > reach));
+        bool IsThere() => places.Exists(place => HasReached(place, reach) && (rests || !(Bound is { } on && Vector2.Distance(on, place) > reach)));
     }
 
     void Want(string words) => Ask(Texts.Get("battle", task = words));
