@@ -263,7 +263,8 @@ sealed class SmallPlayer
             loiterers?.Look();
             soldiers?.Look();
             views?.Look();
-            if (BattleManager.mainBuilding is { } keep) lost = MathF.Max(lost, (1 - keep.CurrentHealth / keep.MaxHealth) * castle);
+            // what hangs in a boss's candles is only lent
+            if (BattleManager.mainBuilding is { } keep && !BattleManager.bossList.Exists(static one => one.Unit.Get<BossTrick>() is { HoldsLight: true })) lost = MathF.Max(lost, (1 - keep.CurrentHealth / keep.MaxHealth) * castle);
             // a scratch from afar is not yet a fight
             if (BattleManager.enemyList.Exists(static e => U.IsBoss(e.UnitId) && e.CurrentHealth < e.MaxHealth * .98f)) boss += Time.Delta;
             if (BattleManager.enemyList.Count > seen) enemies += BattleManager.enemyList.Count - seen;

@@ -49,7 +49,10 @@ public sealed partial class BossActs
     const int least = 2;
 
     /// <summary>He would lose one: once a fight.</summary>
-    public bool CanLose => !hasLost && IsBeforeLast && trick.Steps > least + 1 && !BattleManager.IsDie(BattleManager.mainBuilding);
+    public bool CanLose => !hasLost && IsBeforeLast && trick.Steps > least && !BattleManager.IsDie(BattleManager.mainBuilding);
+
+    /// <summary>Also to who only stands in the light beside his stars.</summary>
+    public bool CanSpare => CanLose && trick.Steps > least + 1;
 
     public void Lose()
     {

@@ -20,6 +20,26 @@ public abstract partial class BossTrick
         place.Object.GetBelow<WordsView>()?.text = LightWorth;
     }
 
+    /// <summary>Both kinds are worth something: light, and one of his things, of those that his last act asks for.</summary>
+    protected bool HasTwoKinds => IsLightWanted && Acts is { CanLose: true };
+
+    /// <summary>Gold on which stands what it pays.</summary>
+    protected const string Pays = template + "pays";
+
+    /// <summary>One sees there that it costs him one of his things.</summary>
+    protected void PayThing(BossMark? place)
+    {
+        place?.Object.GetBelow<PictureView>()?.Picture = Pictures.Get(Acts!.tally);
+        place?.Object.GetBelow<WordsView>()?.text = "−1";
+    }
+
+    /// <summary>He has come to one of the two.</summary>
+    protected void Pay(bool isLight)
+    {
+        if (isLight) FetchLight();
+        else Acts?.Lose();
+    }
+
     /// <summary>He has chosen it: it flies home from the boss.</summary>
     protected void FetchLight()
     {

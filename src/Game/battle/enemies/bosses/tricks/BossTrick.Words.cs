@@ -75,7 +75,7 @@ public abstract partial class BossTrick
     {
         orders.Add(words);
         var isKnown = PlayerBosses.HasHeeded(words) && !IsSchool;
-        BossWords.Teach(words, isAgain: misses > 0 || IsStuck && (!isKnown || Bound == null) || !isKnown && (IsAlwaysRead || wanted.By == this), isKnown);
+        BossWords.Teach(words, isAgain: misses > 0 || IsAlwaysRead || IsStuck && (!isKnown || Bound == null) || !isKnown && wanted.By == this, isKnown);
     }
 
     void Heed(bool isAnswer)

@@ -216,6 +216,7 @@ public sealed partial class CandleTrick : PlacesTrick
     const string burns = "effect-night-candle", isLit = "effect-night-candle-lit", isOut = "effect-night-candle-out";
 
     public override string Breaks => "shield_candle";
+    public override string Worth(int guests) => LightWorth;
     protected override string Costs => isWatched ? "seen" : Bound != null ? "too_late" : "frozen";
     protected override string? Praise => IsDark ? null : isBedtime ? "not_a_sound" : isWarm ? "warm" : base.Praise;
 
@@ -238,15 +239,17 @@ public sealed partial class CandleTrick : PlacesTrick
         return isFound;
     }
 
-    /// <summary>The second time one more stands among her people, who fall asleep there. It counts for all the others, but burns down sooner.</summary>
+    /// <summary>The second time there are more, or the choice between two: near the hero one that she will lack at last, and one among her people, who fall asleep there and let go of light. That burns down sooner.</summary>
     async Task<bool> Visit(int number)
     {
-        var among = Gather(isCalm: true);
-        var places = Row(number, among?.Place);
+        var among = number > 1 && HasTwoKinds ? Gather(isCalm: true) : null;
+        PayLight(among);
+        var places = Row(among == null ? number : 1, among?.Place);
         var candles = places.Select(static place => Candle(place)).OfType<EffectView>().ToList();
         foreach (var candle in candles.Skip(1)) candle.Object.LocalScale = new(unripe);
-        var bold = among == null ? null : Candle(among.Place, $"×{places.Count}");
-        if (bold != null) Ask(Texts.Get("battle", "candle_twice"));
+        var bold = among == null ? null : Candle(among.Place);
+        var hers = among == null ? null : BossMark.LayGoal(places[0], warm, BossGuests.ever, Pays);
+        PayThing(hers);
         Take(candles);
         if (bold != null) BurnDown(bold, among!).Forget("A candle that burns down");
         BossMark? next = null;
@@ -255,13 +258,14 @@ public sealed partial class CandleTrick : PlacesTrick
             next?.End();
             candles[i].Object.LocalScale = Vector2.One;
             var isHit = await Freeze(candles[i], warning - (candles.Count - 1 - i) * sooner);
-            IsEnough = i == 0 && among is { IsOver: false } && HasReached(among.Place, among.Safe);
-            if (IsEnough) candles.ForEach(BringHome);
+            var isBold = among is { IsOver: false } && HasReached(among.Place, among.Safe);
+            if (isBold) candles.ForEach(BringHome);
+            if (among != null && (isBold || isWarm && HasReached(places[i], warm))) Pay(isLight: isBold);
+            hers?.End();
             Scatter();
             Forget(ref bold);
-            Ask(null);
             // who has nothing to do there rides on at once, and not to her
-            if (!isHit && !IsEnough && Goes && i + 1 < candles.Count) next = BossMark.LayGoal(places[i + 1], warm, BossGuests.ever, unlit);
+            if (!isHit && Goes && i + 1 < candles.Count) next = BossMark.LayGoal(places[i + 1], warm, BossGuests.ever, unlit);
             next?.IsAsked = true;
             return isHit;
         });
@@ -306,7 +310,6 @@ public sealed partial class CandleTrick : PlacesTrick
             BossWords.Tell(Texts.Get("battle", "too_late"), Tint.White);
             CrossOut([among.Place]);
             PassBy();
-            Ask(null);
         }
     }
 
@@ -352,13 +355,11 @@ public sealed partial class CandleTrick : PlacesTrick
         foreach (var cold in EffectInGameService.GetAllEffect(one).Where(static effect => effect.type is EffectID.Freeze or EffectID.Stun).ToArray()) EffectInGameService.RemoveEffect(cold, one);
     }
 
-    /// <param name="worth">For how many it counts, if not for itself alone.</param>
-    static EffectView? Candle(Vector2 place, string worth = "", string looks = burns)
+    static EffectView? Candle(Vector2 place, string looks = burns)
     {
         var candle = PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_ability/boss_candle", place);
         candle?.Object.LocalScale = Vector2.One;
         candle?.Play(looks);
-        candle?.Object.GetBelow<WordsView>()?.text = worth;
         return candle;
     }
 

@@ -23,7 +23,7 @@ public sealed partial class TrailTrick : BossTrick
     protected override string Costs => !isHooped && Get<BossActs>() is { IsLast: true } ? "burnt_on" : "burnt";
 
     /// <summary>There is a choice from the first time on, if enough of his people are there; at last he is alone with the hero.</summary>
-    protected override bool HasOnlookers => Get<BossActs>() is { IsLast: false } && (IsHungry && base.HasOnlookers || Onlookers.AreThere(HeroPlace));
+    protected override bool HasOnlookers => Get<BossActs>() is { IsLast: false } && (IsHungry || Onlookers.AreThere(HeroPlace));
 
     /// <summary>What burns, or soon will; and until when nothing more is laid.</summary>
     readonly List<BossMark> laid = [];
@@ -45,6 +45,7 @@ public sealed partial class TrailTrick : BossTrick
     BossMark? LayFeet()
     {
         var place = PlacesTrick.At(Object.Position, WeakSide.Wide, static place => !HasReached(place, apart));
+        if (HasReached(place, apart)) return null;
         var mark = BossMark.LayGoal(place, WeakSide.Wide, BossGuests.ever, "GamePlay/VFX/VFX_ability/boss_own_fire");
         mark?.Object.GetBelow<PictureView>()?.Picture = OwnFace;
         mark?.Object.GetBelow<WordsView>()?.text = Texts.Get("battle", "means_longer");
@@ -53,7 +54,8 @@ public sealed partial class TrailTrick : BossTrick
 
     protected override void OnStruck(BossMark mark)
     {
-        if (!IsAtFeet(mark.Place)) return;
+        // who stands there himself has led nobody into it
+        if (!IsAtFeet(mark.Place) || IsIn(mark)) return;
         Tick(feet!.Place);
         feet.End();
         Backfire();

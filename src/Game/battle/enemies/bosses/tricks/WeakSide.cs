@@ -103,7 +103,7 @@ sealed class WeakSide
     public void Open(Vector2 boss, BossActs acts)
     {
         if ((blows ?? other) != null) return;
-        var (what, takes) = (acts.beside, !IsDark && acts.beside.HasFlag(StarPlace.Both) && acts.CanLose);
+        var (what, takes) = (acts.beside, !IsDark && acts.beside.HasFlag(StarPlace.Both) && acts.CanSpare);
         if (!IsDark && !takes && acts.Spoil == null) what &= ~StarPlace.Light;
         // who still stands in one when the boss sees stars again need not look for another
         if (Vector2.Distance(boss, last.Boss) >= Wide || !IsThere(last.Blows) && !IsThere(last.Other))

@@ -21,6 +21,9 @@ partial class CandleTrick
     /// <summary>She looks whether anybody stirs.</summary>
     bool isWatched;
 
+    /// <summary>All other gold means to go there, and this one to stay.</summary>
+    protected override bool IsAlwaysRead => isWatched;
+
     bool IsBedtime => Get<BossActs>() is { story: BossStory.Bedtime, IsStory: true };
 
     /// <summary>After that she begins anew.</summary>

@@ -151,6 +151,7 @@ partial class CandleTrick
         var isFound = candle != null && await Freeze(candle, ends, tucks);
         Forget(ref candle);
         friends = usual;
+        if (!isFound && !isLost) Tick(stopped);
         return isFound || isLost;
     }
 

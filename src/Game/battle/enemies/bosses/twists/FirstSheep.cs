@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>In the middle of his fight one sheep grazes near the hero, and follows who has come there. He counts it, and nods: so one knows what sheep are for. Who doesn't bring it has a bolt to get away from.</summary>
+/// <summary>In the middle of his fight a sheep grazes some way from him, and follows who has come there. He counts it, and nods: so one knows what sheep are for. If the keep lacks light there are two, and he counts one: either he has counted that for his last act as well, or it brings light home. Who doesn't bring it has a bolt to get away from.</summary>
 partial class StormTrick
 {
     /// <summary>Seconds for bringing it, and for which he nods.</summary>
@@ -14,8 +14,9 @@ partial class StormTrick
 
     async Task<bool> FirstSheep()
     {
-        (isEye, rod, Lies, flock) = (false, null, 1, new([Near]));
-        await Fetch();
+        var places = Pastures(sheep).OrderBy(Away).Take(HasTwoKinds ? 2 : 1).ToList();
+        (isEye, rod, Lies, flock) = (false, null, 1, new(places));
+        if (await Fetch(places) is { } isLight) Pay(isLight);
         (hasNodded, Lies) = (Step > 0, 0);
         SendHome();
         if (hasNodded) PoolService.Despawn(Above("yawn"), nods);
@@ -24,18 +25,39 @@ partial class StormTrick
         return await Bolt("shield_hop");
     }
 
-    async Task Fetch()
+    /// <summary>Tells what the one pays that he has counted, if there was a choice.</summary>
+    async Task<bool?> Fetch(List<Vector2> places)
     {
-        var seconds = Warned(brings);
+        var seconds = Math.Max(Warned(brings), places.Max(static place => BossMark.Needs(place, Flock.Touches, Flock.Touches)));
         Prepare(seconds);
-        var (there, isLed, until) = ((BossMark?)null, false, SkillClock.Now + seconds);
+        var (there, isLed, until, isLight) = ((BossMark?)null, false, SkillClock.Now + seconds, (bool?)null);
+        var both = places.Count < 2 ? [] : places.ConvertAll(static place => BossMark.LayGoal(place, Flock.Touches, BossGuests.ever, Pays));
+        if (both.Count > 0)
+        {
+            PayThing(both[0]);
+            PayLight(both[1]);
+        }
         // one that goes to him or jumps already is his
-        for (; Goes && Step == 0 && (SkillClock.Now < until || isLed || there == null); await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        for (; Goes && Step == 0 && (SkillClock.Now < until || isLed || there == null && both.Count == 0); await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             if (SkillClock.Now >= until) flock?.GoOn();
-            ShowWay(ref there, ref isLed);
+            if (both.Count > 0 && flock is { IsLed: true })
+            {
+                isLight = Away(places[1]) < Away(places[0]);
+                flock.Spare(1);
+                Leave();
+            }
+            if (both.Count == 0) ShowWay(ref there, ref isLed);
             Ask(Texts.Get("battle", isLed ? "sheep_follows" : "bring_sheep"));
         }
         there?.End();
+        Leave();
+        return Step > 0 ? isLight : null;
+
+        void Leave()
+        {
+            foreach (var one in both) one?.End();
+            both.Clear();
+        }
     }
 }

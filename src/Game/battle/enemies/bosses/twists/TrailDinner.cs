@@ -2,12 +2,13 @@ namespace Lanternhold;
 
 /// <summary>
 /// In the middle of his fight he is hungry, and would eat one house after the other. Sausages lie around the hero, and the ground burns wherever he rides over one: so dinner is ready, and flies into the boss's mouth.
-/// Who grills them all has saved the house, and so has who fetches the one that counts for all: that lies among his own people, and sets fire to them, too. For who does neither there is one more fire to get away from.
+/// Who grills them all has saved the house. If the keep lacks light there are two, and one is enough: that near the hero he will lack at last, and that among his own people sets fire to them, so that they let go of light, but is sooner cold.
+/// For who fetches none there is one more fire to get away from.
 /// </summary>
 partial class TrailTrick
 {
-    /// <summary>How many there are, and from how many places one more is chosen; how far from the hero they and that of his people are, how near he has to ride, seconds until it is too late for dinner, and how fast they fly.</summary>
-    const int courses = 2, choice = 12;
+    /// <summary>How many there are; how far from the hero they and that of his people are, how near he has to ride, seconds until it is too late for dinner, and how fast they fly.</summary>
+    const int courses = 2;
     const float table = 4.2f, grate = 7, bite = 1, patient = 10, flies = 9;
 
     /// <summary>Seconds before it burns where he has just fetched one, or was too late for it: nothing strikes who does as he was told.</summary>
@@ -31,28 +32,27 @@ partial class TrailTrick
     protected override string? Praise => IsHungry && isFed ? "burp" : base.Praise;
     protected override string Backfired => "trail_closed";
 
-    /// <summary>What their sausage counts for is read on that.</summary>
-    public override string Worth(int guests) => IsHungry ? "" : base.Worth(guests);
+    public override string Worth(int guests) => IsHungry ? LightWorth : base.Worth(guests);
 
     public override string SavesHouse => "sausages_save";
     public override string HasSavedHouse => "sausages_saved";
 
-    /// <summary>One that lies there, and for how many it counts: it waits for who is on his way to it.</summary>
+    /// <summary>One that lies there, and what it pays, if there is a choice: it waits for who is on his way to it.</summary>
     sealed class Course
     {
         /// <summary>Seconds for which it does so.</summary>
         const float waits = .6f;
 
-        public readonly int Counts;
+        public readonly bool? IsLight;
         public readonly EffectView? Sausage;
         public readonly Vector2 Place;
-        readonly BossMark? mark;
+        public readonly BossMark? Mark;
         readonly Func<bool> onHisWay;
         double until;
 
-        public Course(Vector2 place, float seconds, int counts)
+        public Course(Vector2 place, float seconds, BossMark? mark, bool? isLight = null)
         {
-            (Place, Counts, Sausage, mark, until) = (place, counts, Raw(place, counts > 1 ? $"×{counts}" : ""), BossMark.LayGoal(place, bite, seconds, dinner), SkillClock.Now + seconds);
+            (Place, IsLight, Sausage, Mark, until) = (place, isLight, PoolService.Spawn<EffectView>(sausages, place), mark, SkillClock.Now + seconds);
             mark?.Get<RunsOut>()?.Begin(seconds, 0);
             onHisWay = OnHisWay(waits, mark);
         }
@@ -62,24 +62,12 @@ partial class TrailTrick
             if (onHisWay())
             {
                 until = Math.Max(until, SkillClock.Now + waits);
-                mark!.Linger(waits);
+                Mark!.Linger(waits);
             }
             return SkillClock.Now > until;
         }
 
-        public void End()
-        {
-            mark?.End();
-            Sausage?.Object.GetBelow<WordsView>()?.text = "";
-        }
-    }
-
-    /// <param name="worth">For how many it counts, if not for itself alone.</param>
-    static EffectView? Raw(Vector2 place, string worth = "")
-    {
-        var sausage = PoolService.Spawn<EffectView>(sausages, place);
-        sausage?.Object.GetBelow<WordsView>()?.text = worth;
-        return sausage;
+        public void End() => Mark?.End();
     }
 
     async Task<bool> Dinner()
@@ -87,20 +75,29 @@ partial class TrailTrick
         var seconds = Warned(patient);
         Prepare(seconds);
         AskToSave("grill_them");
-        var raw = PlacesTrick.Around(HeroPlace, table, courses, suits: static place => !PlacesTrick.IsBehindBoss(place)).ConvertAll(place => new Course(place, seconds, 1));
-        var (all, grills) = (raw.Count, new List<Task<bool>>());
-        // one more counts for all of them, but is farther away, and sooner cold: best that of his people
-        if ((Gather(suits: IsApart, far: grate)?.Place ?? PlacesTrick.Around(HeroPlace, grate, choice, apart: .3f).Where(IsApart).Select(static place => (Vector2?)place).FirstOrDefault()) is { } best)
-            raw.Add(new Course(best, Math.Max(seconds / 2, BossMark.Needs(best, bite, bite)), all));
-        Lies = all;
+        var near = PlacesTrick.Around(HeroPlace, table, courses, suits: static place => !PlacesTrick.IsBehindBoss(place));
+        var people = HasTwoKinds ? Gather(suits: IsApart, far: grate) : null;
+        PayLight(people);
+        var raw = near.GetRange(0, people == null ? near.Count : 1).ConvertAll(place => new Course(place, seconds, BossMark.LayGoal(place, bite, seconds, people == null ? dinner : Pays), people == null ? null : false));
+        var all = Lies = raw.Count;
+        if (people != null)
+        {
+            PayThing(raw[0].Mark);
+            var soon = Math.Max(seconds / 2, BossMark.Needs(people.Place, bite, bite));
+            raw.Add(new Course(people.Place, soon, BossMark.LayGoal(people.Place, bite, soon, dinner), isLight: true));
+        }
+        var grills = new List<Task<bool>>();
         for (; Goes && Step < all && raw.Count > 0; await Wait.Frames(1, SceneLoadAsync.WhileScene))
             foreach (var one in raw.ToArray())
                 if (Step < all && HasComeTo(one.Place, bite))
                 {
-                    Step = Math.Min(all, Step + one.Counts);
+                    Step++;
                     Tick(one.Place);
                     raw.Remove(one);
-                    grills.Add(Grill(one, isOnWay: at => Step < all && raw.Exists(next => at.AwayFrom(HeroPlace, next.Place) < radius)));
+                    if (one.IsLight is { } isLight) Pay(isLight);
+                    // nothing burns below who has set fire to others
+                    if (one.IsLight == true) Singe(people!);
+                    grills.Add(one.IsLight == true ? Serve(one) : Grill(one, isOnWay: at => Step < all && raw.Exists(next => at.AwayFrom(HeroPlace, next.Place) < radius)));
                 }
                 else if (one.IsCold())
                 {
@@ -108,9 +105,12 @@ partial class TrailTrick
                     CrossOut([one.Place]);
                     one.End();
                     PoolService.Despawn(one.Sausage);
-                    if (one.Counts > 1) PassBy();
+                    if (one.IsLight == true) PassBy();
                 }
         var (isReady, isLate) = (Step >= all, Step < all && Goes);
+        PassBy();
+        // whatever the hero casts from now on has not saved it
+        if (isReady && Get<BossWish>() is { IsOn: true } wish) wish.Save(HasSavedHouse);
         // nothing is gone without being seen to go: he takes whatever else is there
         foreach (var one in raw)
         {
@@ -132,8 +132,23 @@ partial class TrailTrick
         isFed = Goes && isReady;
         return isFound && !isFed;
 
-        // nobody fetches others on his way to it, nor stands before the boss
-        bool IsApart(Vector2 place) => !PlacesTrick.IsBehindBoss(place) && raw.TrueForAll(one => one.Place.AwayFrom(HeroPlace, place) > Onlookers.Wide + bite);
+        // nobody fetches others on his way to it, nor stands before the boss, or a rock
+        bool IsApart(Vector2 place) => !PlacesTrick.IsBehindBoss(place) && PlacesTrick.IsBare(place) && PlacesTrick.IsRoomy(place, bite) && near.TrueForAll(one => one.AwayFrom(HeroPlace, place) > Onlookers.Wide + bite);
+    }
+
+    /// <summary>His people have it.</summary>
+    void Singe(BossMark people)
+    {
+        if (BossMark.Lay(people.Place, tightest, 0) is not { } gust) return;
+        HitOthers(gust);
+        gust.End();
+    }
+
+    async Task<bool> Serve(Course one)
+    {
+        one.End();
+        if (one.Sausage != null) await Feed(one.Sausage);
+        return false;
     }
 
     /// <summary>Tells whether the hero has waited for it.</summary>
@@ -175,7 +190,7 @@ partial class TrailTrick
         Vector2? last = null;
         while (IsUp && IsDizzy && PlacesTrick.Beside(Object.Position, grill, rides, but: last) is { } place && BossMark.LayGoal(place, bite, BossGuests.ever, plate) is { } mark)
         {
-            var (fire, sausage, began) = (PoolService.Spawn(embers, place), Raw(place), SkillClock.Now);
+            var (fire, sausage, began) = (PoolService.Spawn(embers, place), PoolService.Spawn<EffectView>(sausages, place), SkillClock.Now);
             for (; IsUp && IsDizzy && !mark.IsTaken; await Wait.Frames(1, SceneLoadAsync.WhileScene))
                 if (!isSnackKnown && SkillClock.Now > began + told) BossWords.Teach(Texts.Get("battle", "grill_one"));
             mark.End();

@@ -33,11 +33,7 @@ partial class TrailTrick
             Close(part);
         });
         Forget(ref rim);
-        if (isBlown && people is { IsOver: false } && HasComeTo(people.Place, people.Radius) && BossMark.Lay(people.Place, tightest, 0) is { } gust)
-        {
-            HitOthers(gust);
-            gust.End();
-        }
+        if (isBlown && people is { IsOver: false } && HasComeTo(people.Place, people.Radius)) Singe(people);
         if (isBlown) await BlowBack(fire);
         else foreach (var one in fire) PoolService.Despawn(one);
         var isFound = Goes && !isBlown;
