@@ -134,29 +134,34 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         Assert.Equal((Texts.Get("battle", says), comes), (BossWords.Now, Vector2.Distance(light.Place, from) > .5f));
     }
 
-    /// <summary>The second time in her second act, whoever could put her to bed with every blow.</summary>
-    [Theory, InlineData(true, 1), InlineData(false, 2)]
-    public void Who_goes_to_the_candle_among_Frostnaps_people_is_spared_the_next_and_they_fall_asleep(bool isBold, int frosts)
+    /// <summary>In the second act, whoever could put that boss to bed with every blow. A keep that has lost nothing for good needs no light.</summary>
+    [Theory, InlineData(100003, .6f, "+5%"), InlineData(100003, .6f, "−1"), InlineData(100001, .6f, "+5%"), InlineData(100001, .6f, "−1"), InlineData(100004, .6f, "+5%"), InlineData(100004, .6f, "−1"), InlineData(100003, 1, ""), InlineData(100001, 1, ""), InlineData(100004, 1, "")]
+    public void Of_two_places_one_brings_light_home_and_the_other_costs_the_boss_one_of_his_things(int id, float left, string pays)
     {
         using var battle = Night();
-        var (hero, boss) = InAct(battle, 100003, 2, from: 9);
-        var (acts, found, began) = (boss.Unit.Get<BossActs>()!, 0, Time.Now);
-        HashSet<Vector2> seen = [];
+        var (hero, boss) = InAct(battle, id, 2, from: 9);
+        var (acts, trick, keep, fetched, offered, came) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, BattleManager.mainBuilding!, false, 0, false);
         HashSet<EnemyDataContainer> people = [];
-        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
-        for (var step = 0; acts.Act == 2 && Time.Now < began + 60; step++)
+        keep.CurrentHealth = left * keep.MaxHealth;
+        EventGamePlayManager.Emit(EventName.GamePlay.LightDrunk, (id, (1 - left) * keep.MaxHealth));
+        EventGamePlayManager.Listen(EventName.GamePlay.LightFetched, () => fetched |= trick.IsPlaying);
+        for (var step = 0; acts.Act == 2 && step < 60 * 90; step++)
         {
             if (step % 12 == 0) BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
             hero.ResetHealth();
-            BattleManager.mainBuilding!.ResetHealth();
-            var calms = BossMark.Shown.FindAll(static mark => mark.Safe > 0);
-            if (calms.Count > 0) hero.UnitTransform.Position = (calms.Find(mark => mark.IsGoal == isBold) ?? calms[0]).Place;
-            if (acts.IsAgain && calms.Find(static mark => mark.IsCold) is { } frost && seen.Add(frost.Place)) people.UnionWith(BattleManager.enemyList.OfType<EnemyDataContainer>().Where(static one => !BattleManager.IsBoss(one)));
+            var all = BossMark.Shown.FindAll(mark => trick.IsPlaying && mark.IsGoal && mark.Object.GetBelow<WordsView>() is { text: "+5%" or "−1" });
+            offered = Math.Max(offered, all.Count);
+            if (all.Find(mark => mark.Object.GetBelow<WordsView>()!.text == pays) is { } wanted)
+            {
+                if (!came) people.UnionWith(BattleManager.enemyList.OfType<EnemyDataContainer>().Where(static one => !BattleManager.IsBoss(one)));
+                (hero.UnitTransform.Position, came) = (wanted.Place, true);
+            }
+            else hero.UnitTransform.Position = Answer(hero.UnitTransform.Position);
             Host.Step();
         }
-        Assert.Equal((3, 0, frosts), (acts.Act, found, seen.Count));
-        Assert.NotEmpty(people);
-        if (isBold) Assert.All(people, static one => Assert.True(BattleManager.IsDie(one)));
+        battle.Run(.1f);
+        Assert.Equal((3, pays == "" ? 0 : 2, pays == "+5%", trick.Steps - (pays == "−1" ? 1 : 0)), (acts.Act, offered, fetched, acts.Asked.All));
+        if (id == 100003 && pays == "+5%") Assert.All(people, static one => Assert.True(BattleManager.IsDie(one)));
     }
 
     /// <summary>She looks round after him: then he stands where he is, or not.</summary>
@@ -264,24 +269,24 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         Assert.All(BossMark.Shown, mark => Assert.True(Vector2.Dot(mark.Place - from, him - from) <= 0 || him.AwayFrom(from, mark.Place) > 1.2f, $"{mark.Place - from}"));
     }
 
-    /// <summary>Who stands and thinks loses that one, and still has the others.</summary>
+    /// <summary>Who stands and thinks loses that one, and still has the other.</summary>
     [Theory, InlineData(true), InlineData(false)]
-    public void One_of_Cinderbelchs_sausages_counts_for_all_but_is_farther_away_and_sooner_cold(bool fetches)
+    public void One_of_Cinderbelchs_sausages_is_enough_where_there_is_a_choice_and_the_far_one_is_sooner_cold(bool fetches)
     {
         using var battle = Night();
         var (hero, boss) = InAct(battle, 100001, 2, from: 9);
-        var trick = boss.Unit.Get<BossTrick>()!;
-        for (var until = Time.Now + 20; Sausages().Count < 3 && Time.Now < until; Host.Step()) hero.ResetHealth();
-        var all = Sausages();
-        var far = all.MaxBy(place => Vector2.Distance(place, hero.UnitTransform.Position));
-        Assert.Equal("×2", Scenes.FindAll<EffectView>().Find(one => one.Object.Position == far)?.Object.GetBelow<WordsView>()?.text);
+        var (trick, keep) = (boss.Unit.Get<BossTrick>()!, BattleManager.mainBuilding!);
+        keep.CurrentHealth = .6f * keep.MaxHealth;
+        EventGamePlayManager.Emit(EventName.GamePlay.LightDrunk, (100001, .4f * keep.MaxHealth));
+        for (var until = Time.Now + 20; Sausages().Count < 2 && Time.Now < until; Host.Step()) hero.ResetHealth();
+        var far = Sausages().MaxBy(place => Vector2.Distance(place, hero.UnitTransform.Position));
         if (fetches) hero.UnitTransform.Position = far;
-        for (var until = Time.Now + 20; Sausages().Count == 3 && Time.Now < until; Host.Step()) hero.ResetHealth();
+        for (var until = Time.Now + 20; Sausages().Count == 2 && Time.Now < until; Host.Step()) hero.ResetHealth();
         battle.Run(.1f);
-        Assert.Equal(fetches ? (2, 0) : (0, 2), (trick.Step, Sausages().Count));
+        Assert.Equal(fetches ? (1, 0) : (0, 1), (trick.Step, Sausages().Count));
         if (!fetches) Assert.DoesNotContain(far, Sausages());
 
-        static List<Vector2> Sausages() => [.. BossMark.Shown.Where(static mark => mark.IsGoal).Select(static mark => mark.Place)];
+        static List<Vector2> Sausages() => [.. BossMark.Shown.Where(static mark => mark is { IsGoal: true, IsCrowded: false }).Select(static mark => mark.Place)];
     }
 
     /// <summary>The first time costs nothing, so nothing is read. Near the last tenth no more goes than that leaves, and of that itself as much as time takes.</summary>

@@ -78,7 +78,9 @@ partial class TrailTrick
         var near = PlacesTrick.Around(HeroPlace, table, courses, suits: static place => !PlacesTrick.IsBehindBoss(place));
         var people = HasTwoKinds ? Gather(suits: IsApart, far: grate) : null;
         PayLight(people);
-        var raw = near.GetRange(0, people == null ? near.Count : 1).ConvertAll(place => new Course(place, seconds, BossMark.LayGoal(place, bite, seconds, people == null ? dinner : Pays), people == null ? null : false));
+        // the nearer one would lie on his way to theirs
+        if (people != null) near = [near.Find(one => IsAside(one, people.Place))];
+        var raw = near.ConvertAll(place => new Course(place, seconds, BossMark.LayGoal(place, bite, seconds, people == null ? dinner : Pays), people == null ? null : false));
         var all = Lies = raw.Count;
         if (people != null)
         {
@@ -132,8 +134,9 @@ partial class TrailTrick
         isFed = Goes && isReady;
         return isFound && !isFed;
 
-        // nobody fetches others on his way to it, nor stands before the boss, or a rock
-        bool IsApart(Vector2 place) => !PlacesTrick.IsBehindBoss(place) && PlacesTrick.IsBare(place) && PlacesTrick.IsRoomy(place, bite) && near.TrueForAll(one => one.AwayFrom(HeroPlace, place) > Onlookers.Wide + bite);
+        // nobody stands before the boss, or a rock, nor fetches the other on his way to it
+        bool IsApart(Vector2 place) => !PlacesTrick.IsBehindBoss(place) && PlacesTrick.IsBare(place) && PlacesTrick.IsRoomy(place, bite) && near.Exists(one => IsAside(one, place));
+        static bool IsAside(Vector2 one, Vector2 place) => one.AwayFrom(HeroPlace, place) > Onlookers.Wide + bite;
     }
 
     /// <summary>His people have it.</summary>
