@@ -106,6 +106,8 @@ partial class StormTrick
         var all = Around(him);
         // where he stands between hedges nothing grazes
         if (all.Count < count) all.AddRange(Around(HeroPlace));
+        // up and down his lane they are still a ride each
+        if (all.Count < count) all.AddRange(Meadows(him));
         while (all.Count < count) all.Add(HeroPlace);
         var seen = Meadows(him).Concat(all).Where(place => IsBare(place) && IsRoomy(place, 1) && !HasReached(place, 2 * Flock.Touches) && IsInSight(place)).ToList();
         // none lies on the way to him, nor comes along by itself with who brings him another
