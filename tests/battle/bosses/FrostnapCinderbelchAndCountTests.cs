@@ -98,7 +98,7 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
             var end = mark.Get<BossLane>()?.Way[^1] ?? mark.Place;
             if (manner != "stops just before them" || end == mark.Place || Vector2.Distance(mark.Place, end) > 3.5f) hero.UnitTransform.Position = isWith ? mark.Place : end;
         }
-        Assert.Equal(isWith ? 1 : 0, trick.Step);
+        Assert.Equal((isWith ? 1 : 0, isWith), (trick.Step, Scenes.FindAll<EffectView>().Exists(static view => view.effect == "effect-ticked")));
         Assert.All(heap, guest => Assert.Equal(isWith, BattleManager.IsDie(guest)));
     }
 

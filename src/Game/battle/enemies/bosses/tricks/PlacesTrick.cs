@@ -207,8 +207,8 @@ public sealed partial class CandleTrick : PlacesTrick
     const int row = 2, choice = 12;
     const float sooner = .4f, aside = 2.1f;
 
-    /// <summary>Seconds until a candle burns.</summary>
-    const float kindles = .5f;
+    /// <summary>Seconds until a candle burns, and for reading what each of two pays.</summary>
+    const float kindles = .5f, chooses = 1;
 
     /// <summary>So small one is before it goes out, and before it is its turn.</summary>
     const float stub = .4f, unripe = .6f;
@@ -295,7 +295,7 @@ public sealed partial class CandleTrick : PlacesTrick
     /// <summary>It waits for who is on his way, and so does the frost.</summary>
     async Task BurnDown(EffectView candle, BossMark among)
     {
-        var (began, seconds, onHisWay) = (SkillClock.Now, BossMark.Needs(among.Place, warm, warm), OnHisWay(kindles, among));
+        var (began, seconds, onHisWay) = (SkillClock.Now, BossMark.Needs(among.Place, warm, warm) + chooses, OnHisWay(kindles, among));
         for (var until = began + seconds; Goes && !among.IsOver && !HasReached(among.Place, among.Safe); await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             candle.Object.LocalScale = new(1 - Math.Min(1, (float)(SkillClock.Now - began) / seconds) * (1 - stub));
