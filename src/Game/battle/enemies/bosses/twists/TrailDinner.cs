@@ -17,6 +17,7 @@ partial class TrailTrick
     const string sausages = "GamePlay/VFX/VFX_ability/boss_sausage", plate = "GamePlay/VFX/VFX_ability/boss_unlit", dinner = "GamePlay/VFX/VFX_ability/boss_dinner";
 
     readonly BezierAttack flight = new();
+    readonly Visit visit = new();
 
     bool IsHungry => Get<BossActs>() is { story: BossStory.Hungry, IsStory: true };
 
@@ -90,8 +91,10 @@ partial class TrailTrick
         }
         var grills = new List<Task<bool>>();
         for (; Goes && Step < all && raw.Count > 0; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        {
+            var taken = visit.Counts(raw.Find(static one => HasComeTo(one.Place, bite))?.Mark, isChoice: people != null);
             foreach (var one in raw.ToArray())
-                if (Step < all && HasComeTo(one.Place, bite))
+                if (Step < all && taken != null && taken == one.Mark)
                 {
                     Step++;
                     Tick(one.Place);
@@ -101,7 +104,7 @@ partial class TrailTrick
                     if (one.IsLight == true) Singe(people!);
                     grills.Add(one.IsLight == true ? Serve(one) : Grill(one, isOnWay: at => Step < all && raw.Exists(next => at.AwayFrom(HeroPlace, next.Place) < radius)));
                 }
-                else if (one.IsCold())
+                else if (!visit.IsOn && one.IsCold())
                 {
                     raw.Remove(one);
                     CrossOut([one.Place]);
@@ -109,6 +112,7 @@ partial class TrailTrick
                     PoolService.Despawn(one.Sausage);
                     if (one.IsLight == true) PassBy();
                 }
+        }
         var (isReady, isLate) = (Step >= all, Step < all && Goes);
         PassBy();
         // whatever the hero casts from now on has not saved it
