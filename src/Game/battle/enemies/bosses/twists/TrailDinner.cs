@@ -104,7 +104,7 @@ partial class TrailTrick
                     if (one.IsLight == true) Singe(people!);
                     grills.Add(one.IsLight == true ? Serve(one) : Grill(one, isOnWay: at => Step < all && raw.Exists(next => at.AwayFrom(HeroPlace, next.Place) < radius)));
                 }
-                else if (!visit.IsOn && one.IsCold())
+                else if (one.IsCold())
                 {
                     raw.Remove(one);
                     CrossOut([one.Place]);
