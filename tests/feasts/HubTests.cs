@@ -75,6 +75,21 @@ public sealed class HubTests
         }
     }
 
+    /// <summary>While it runs, and while its stalls alone trade.</summary>
+    [Theory]
+    [InlineData("2026-10-20", false)]
+    [InlineData("2026-11-03", true)]
+    public void Errands_promise_no_new_ones_after_the_feast(string day, bool isOver)
+    {
+        Home.Begin();
+        Home.OpenAll();
+        Home.GoTo($"{day} 12:00");
+        UILoader.ShowModal("screen_halloween_daily_quest").Forget();
+        Host.Run(1.5f);
+        var errands = UILoader.TopModal!.Object.GetAll<ErrandsView>().Single();
+        Assert.Equal((isOver, isOver), (errands.time.text == Texts.Get("common", "event_has_ended"), errands.over!.Object.ActiveSelf));
+    }
+
     /// <summary>On the fourth day of a feast, while its stalls alone trade, and when it is over.</summary>
     [Theory]
     [InlineData("easter_egg_dice_pack", MoneyType.EasterEggDice, 3 + 3 * 2, 2, "2027-03-25", "2027-04-05", "2027-04-10")]

@@ -12,8 +12,12 @@ public sealed class ErrandsView : Panel
     [Field] public Text? point, patient, nearest;
     [Field] public Bar? progress;
     [Field] public Element? chests;
+    /// <summary>What is seen when the feast is over, and nothing waits to be paid.</summary>
+    [Field] public Element? over;
 
     PlayerBaseQuest? quests;
+
+    bool IsOver => quests is { Line: { Feast: not null, Counts: false } };
 
     /// <summary>All pages: one press takes what waits on any of them.</summary>
     PlayerBaseQuest[] lists = [];
@@ -33,6 +37,7 @@ public sealed class ErrandsView : Panel
         ShowTime();
         claimAll.Object.SetActive(lists.Sum(static list => list.CountWaiting()) > 1);
         var all = shown.GetListQuest();
+        over?.Object.SetActive(IsOver && all.Count == 0);
         list.Load(all.Count, row, (view, i) => view.Get<QuestRow>()!.SetData(shown, all[i]));
     }
 
@@ -50,7 +55,8 @@ public sealed class ErrandsView : Panel
     /// <summary>How long these errands stay, or how many of them were done.</summary>
     public void ShowTime()
     {
-        if (quests is PlayerRecurringQuest recurring) time.text = Texts.Get("quest", "new", TimeUtils.ToTimeSpanString3(recurring.TimeLeft));
+        if (IsOver) time.text = Texts.Get("common", "event_has_ended");
+        else if (quests is PlayerRecurringQuest recurring) time.text = Texts.Get("quest", "new", TimeUtils.ToTimeSpanString3(recurring.TimeLeft));
         else if (quests != null)
         {
             var (done, all) = quests.CountClaimed();
