@@ -15,6 +15,9 @@ public sealed class ScreenGatheringSpotReward : ModalGeneric<ScreenGatheringSpot
     /// <summary>Of the button that sends a team, alone and beside the other choice.</summary>
     const float alone = 620, beside = 400, aside = 210;
 
+    /// <summary>Of what lies there, alone and beside what it is good for.</summary>
+    const float whole = 800, half = 440;
+
     int Place => Property.spawnPointId;
     HomeGatheringSpotProgress? Spot => HomeGatheringSpotService.GetProgressPlayerData(Place);
 
@@ -58,9 +61,12 @@ public sealed class ScreenGatheringSpotReward : ModalGeneric<ScreenGatheringSpot
         if (Spot is not { Config: { } config, RewardConfig: { } reward } spot) { OnPressPop().Forget("A find that is gone"); return; }
         (title.text, words.text) = (Texts.Get("home", $"gathering_title_{spot.gatheringSpotId}"), Texts.Find("home", $"gathering_words_{spot.gatheringSpotId}") ?? "");
         (figure.rig, figure.clip) = ($"gather-{config.viewId}", spot.IsReady ? "ready" : spot.IsDoing ? "work" : "idle");
-        views.InitOrUpdateView(spot.GetRewards());
         // then he reads why nobody goes there, and sees only what he can do about that
         var isLeft = spot.IsWaiting && HomeGatheringSpotService.NextTeam != null;
+        use.Object.SetActive(!isLeft && GoToService.CanGo(config.goodFor));
+        use.text = Texts.Get("home", $"gathering_use_{config.goodFor}");
+        views.width = use.Object.ActiveSelf ? half : whole;
+        views.InitOrUpdateView(spot.GetRewards());
         textTimeRequire.text = isLeft ? Texts.Get("home", "no_gathering_team_available") : spot.IsReady ? Texts.Get("home", "gathering_ready")
             : spot.IsDoing ? Texts.Get("home", "gathering_time", TimeUtils.ToTimeSpanString2(spot.TimeLeft))
             : spot.IsGrowing ? Texts.Get("home", "gathering_grows", TimeUtils.ToTimeSpanString3(spot.TimeToGrow))
@@ -77,8 +83,6 @@ public sealed class ScreenGatheringSpotReward : ModalGeneric<ScreenGatheringSpot
         if (grown is [var most, ..]) (leave.coin, leave.price) = (most.GetResource().ResourceKey,
             Texts.Get("home", "gathering_gain", U.FormatAmount(most.resNumber), TimeUtils.ToTimeSpanString3(HomeGatheringSpotService.Common.timeToGrow)));
         (buttonStart.width, buttonStart.x) = leave.Object.ActiveSelf ? (beside, aside) : (alone, 0);
-        use.Object.SetActive(!isLeft && GoToService.CanGo(config.goodFor));
-        use.text = Texts.Get("home", $"gathering_use_{config.goodFor}");
         buttonWatchAds.Object.SetActive(hasFilm);
         buttonWatchAds.icon = AdsService.Icon;
         var isLong = spot.IsDoing && !hasFilm && spot.TimeLeft > GameConstant.WorthSkipping;
