@@ -4,7 +4,7 @@ namespace Lanternhold;
 public sealed partial class RoadGuard
 {
     /// <summary>The hero puts each of them to bed with so many blows, however hard they are, of which one counts in so many seconds; so many of a heap with one cast of his skill at once.</summary>
-    const int blowsToBed = 10, ofHeap = 3;
+    const int blowsToBed = 14, ofHeap = 2;
     const float blow = .5f, oneCast = 3;
     int struck;
     double cast = double.MinValue;
@@ -22,7 +22,7 @@ public sealed partial class RoadGuard
     }
 
     /// <summary>Whoever meets the hero stops before him for so many seconds, but no more than so many at a time: all others get past.</summary>
-    const int most = 4;
+    const int most = 3;
     const float meets = 2.4f, stops = 3;
     int held;
 
