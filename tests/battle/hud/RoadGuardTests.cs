@@ -92,13 +92,13 @@ public sealed class RoadGuardTests : AnyHud
         var thieves = BattleManager.enemyList.FindAll(static guest => guest.UnitId.Is(UnitTag.BaseDestroyer));
         thieves.ForEach(thief => Strike(thief, AttackType.Active));
         battle.Run(.1f);
-        Assert.Equal(3, thieves.Count(BattleManager.IsDie));
+        Assert.Equal(2, thieves.Count(BattleManager.IsDie));
         // a fast weapon is no better: of his blows one counts in half a second
         var next = thieves.FindLast(static thief => !BattleManager.IsDie(thief))!;
         for (var blows = 0; blows < 30; blows++) Strike(next, AttackType.BasicAttack);
         battle.Run(.5f);
         Assert.False(BattleManager.IsDie(next));
-        for (var blows = 0; blows < 9; blows++, battle.Run(.55f)) Strike(next, AttackType.BasicAttack);
+        for (var blows = 0; blows < 13; blows++, battle.Run(.55f)) Strike(next, AttackType.BasicAttack);
         Assert.True(BattleManager.IsDie(next));
 
         void Strike(EnemyDataContainer thief, AttackType kind) => EventGamePlayManager.Emit(EventName.GamePlay.Struck, new TakeDamageByUnitDelivery { attacker = hero, defender = thief, attackType = kind });

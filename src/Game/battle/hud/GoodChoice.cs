@@ -123,11 +123,7 @@ public sealed class GoodChoice : BattleListener
         : Paid(card) is > 0 and var silver ? silver / Math.Max(silver, EconomyInGameService.coinGainInGamePlay) : (float)works.GetValueOrDefault(card).Blows / Math.Max(1, struck));
 
     /// <summary>What they would have drunk whom it has put to bed on their way, or has kept from it.</summary>
-    float Saved(ISource card)
-    {
-        var there = Scenes.Find<RoadGuard>()?.Tolls.Sum(static road => road.Light > 0 ? road.Past : 0) ?? 0;
-        return RoadGuard.Drunk(there + (int)MathF.Round(works.GetValueOrDefault(card).Thirsty)) - RoadGuard.Drunk(there) + ((card as Boon)?.LightSpared ?? 0);
-    }
+    float Saved(ISource card) => RoadGuard.Drunk((int)MathF.Round(works.GetValueOrDefault(card).Thirsty)) + ((card as Boon)?.LightSpared ?? 0);
 
     /// <summary>That card, and the best buildings: those that have helped against the boss, then what was built that day, then those that did most.</summary>
     /// <param name="told">Of these something was told already.</param>

@@ -114,14 +114,14 @@ public sealed class RoadForecast
         : Now is var now && building == BuildingService.Keep ? now.Light - new RoadForecast(building).Light : now.Light * (1 - (1 - RoadGuard.Spared(building)) / (1 - now.spared));
 
     /// <summary>Which part of the keep's light is gone then.</summary>
-    public float Light => RoadGuard.Drunk(crowds.Sum(static crowd => crowd.IsForHouses ? 0 : crowd.past), level, spared);
+    public float Light => Math.Min(1, RoadGuard.Drunk(crowds.Sum(static crowd => crowd.IsForHouses ? 0 : crowd.past), level, spared));
     readonly int level;
     readonly float spared;
 
     /// <summary>The same in hundredths, as it is read.</summary>
     public int Percent => (int)Math.Round(100 * Math.Round(Light, 2));
 
-    /// <summary>What of that one road costs: whoever comes first drinks deepest, but nobody knows who that is, so all count alike. All roads together cost as much as is read of the night.</summary>
+    /// <summary>What of that one road costs. All roads together cost as much as is read of the night.</summary>
     public (int Percent, int Houses) CostOf(IndicatorCluster road)
     {
         int before = 0, own = 0, all = 0;

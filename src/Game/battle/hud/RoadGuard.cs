@@ -17,11 +17,11 @@ public sealed partial class RoadGuard : BattleListener
     public const float Near = 5.5f;
     const float post = 7;
 
-    /// <summary>Which part of the keep's light so many take who get there in the night of a boss: the first drink deepest, and from a higher keep nobody gets as much.</summary>
+    /// <summary>Which part of the keep's light so many take who get there in the night of a boss: each the same, so that whoever is stopped counts, and from a higher keep less.</summary>
     /// <param name="spared">See <see cref="Spared"/>.</param>
-    public static float Drunk(int many, int level, float spared) => (1 - spared) * deep * MathF.Pow(higher, level - 1) * (1 - MathF.Pow(next, many)) / (1 - next);
+    public static float Drunk(int many, int level, float spared) => (1 - spared) * deep * MathF.Pow(higher, level - 1) * many;
     public static float Drunk(int many) => Drunk(many, BuildingService.Keep?.Level ?? 1, Spared());
-    const float deep = .032f, next = .985f, higher = .85f;
+    const float deep = .024f, higher = .85f;
 
     /// <summary>The building that spares the keep beside tonight's boss does so before he comes as well: which part of the light, by its level.</summary>
     /// <param name="next">As if that had its next level already.</param>
@@ -129,7 +129,7 @@ public sealed partial class RoadGuard : BattleListener
     /// <param name="form">The one that the building is about to have.</param>
     static float Takes(BuildingDataContainer building, int guest, Trait? form) =>
         1 / (1 + suits * ((!IsWatch(building) && UnitTags.DreadsOf(guest).Any(building.Is) ? 1 : 0) + ((form is { } next ? MadeFor.Is(next, guest) : building.IsMadeFor(guest)) ? 1 : 0)));
-    const float suits = .35f, hair = .001f;
+    const float suits = .5f, hair = .001f;
 
     /// <summary>So many of that kind fit into so much room, and how much they take of it.</summary>
     public static int Fit(BuildingDataContainer building, int guest, float room, Trait? form = null) => (int)(room / Takes(building, guest, form) + hair);
@@ -323,21 +323,13 @@ public sealed partial class RoadGuard : BattleListener
     /// <summary>Those that stand, until that was said.</summary>
     readonly List<BuildingDataContainer> gates = [];
 
-    /// <summary>Whoever gets to the keep next may drink so much, and the one after him less.</summary>
+    /// <summary>Whoever gets to the keep may drink so much.</summary>
     void ShareOut()
     {
-        coming.Clear();
-        var (there, level, spared) = (0, BuildingService.Keep?.Level ?? 1, Spared());
+        var all = Drunk(1);
         foreach (var (guest, thief) in thieves)
-            if (thief.light > 0) there++; else if (!BattleManager.IsDie(guest) && !IsForHouses(guest.UnitId)) coming.Add((Vector2.Distance(guest.UnitTransform.Position, ModeService.CenterPoint), guest));
-        coming.Sort(static (one, other) => one.Far.CompareTo(other.Far));
-        for (var i = 0; i < coming.Count; i++)
-        {
-            var (guest, all) = (coming[i].Guest, Drunk(there + i + 1, level, spared) - Drunk(there + i, level, spared));
-            (guest.Thirst, guest.Sip) = (all, all / Math.Max(1, drinks * guest.GetStat(RPGStatType.AttackSpeed)));
-        }
+            if (thief.light == 0 && !BattleManager.IsDie(guest) && !IsForHouses(guest.UnitId)) (guest.Thirst, guest.Sip) = (all, all / Math.Max(1, drinks * guest.GetStat(RPGStatType.AttackSpeed)));
     }
-    readonly List<(float Far, EnemyDataContainer Guest)> coming = [];
 
     /// <summary>A flag stays where it is when its hall has fallen.</summary>
     void Look()

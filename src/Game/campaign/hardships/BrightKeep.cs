@@ -7,7 +7,7 @@ namespace Lanternhold;
 static class BrightKeep
 {
     /// <summary>Which part of the light is to be left to them when all soldiers are posted, and how much more on each map, and for each silver in the hand, up to so many.</summary>
-    const float left = .4f, further = .01f, silver = .008f, most = 1.6f, purse = 25;
+    const float left = .38f, further = .01f, silver = .006f, most = 1.6f, purse = 25;
 
     static readonly Listeners battle = new() { { EventName.GamePlay.WinWave, static () => Come(0) } };
 
@@ -22,8 +22,8 @@ static class BrightKeep
         BattleDay.At(Morning.Cards, Look);
     }
 
-    /// <summary>What his cards do about thieves is his: nobody comes because of it.</summary>
-    static void Look() { if (RoadGuard.Without(RoadGuard.Help, More) is { } more) Come(more); }
+    /// <summary>Once a morning, also if the battle was left since. What his cards do about thieves is his: nobody comes because of it.</summary>
+    static void Look() { if (CharacterService.Eager == 0 && RoadGuard.Without(RoadGuard.Help, More) is { } more) Come(more); }
 
     static float? More()
     {

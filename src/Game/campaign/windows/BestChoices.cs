@@ -43,12 +43,11 @@ public sealed class BestChoices : Column
 
     static string Picture(BuildingDataContainer building, int level) => $"{BuildingService.GetIconBuildingPath()}{building.UnitId}_{level}";
 
-    /// <summary>What they would have taken who were stopped on a road, or have taken who were not: before a boss the last of them drink least.</summary>
-    static float Worth(List<RoadToll> roads, RoadToll road, int many, bool isStopped)
+    /// <summary>What they would have taken who were stopped on a road, or have taken who were not.</summary>
+    static float Worth(RoadToll road, int many, bool isStopped)
     {
         if (!LastNight.Came.Any(U.IsBoss)) return road.Past > 0 ? many * road.Light / road.Past : 0;
-        var there = roads.Sum(static one => one.Light > 0 ? one.Past : 0) + (isStopped ? many : 0);
-        return road.Light > 0 || isStopped ? RoadGuard.Drunk(there) - RoadGuard.Drunk(there - many) : 0;
+        return road.Light > 0 || isStopped ? RoadGuard.Drunk(many) : 0;
     }
 
     static Deed? Stopped(List<RoadToll> roads)
@@ -58,7 +57,7 @@ public sealed class BestChoices : Column
         return new(Picture(by, by.Level - 1), char.ToUpper(road.From[0]) + road.From[1..], 0, Did: Texts.Get("common", "best_stopped", road.Stopped, road.All),
             Light: saved, IsForStar: IsWon && VictoryStars.After(0, -saved) < VictoryStars.Now);
 
-        float Saved(RoadToll road) => Worth(roads, road, road.Thirsty, isStopped: true);
+        float Saved(RoadToll road) => Worth(road, road.Thirsty, isStopped: true);
     }
 
     /// <summary>From a boss, who had it from those who came before him.</summary>
@@ -106,7 +105,7 @@ public sealed class BestChoices : Column
         return roads.Select(road => Missed(road, many => IsWon && VictoryStars.After(many == road.Past ? -Ruins(road) : 0, Cost(road, many)) > VictoryStars.Now, isForStar: true)).FirstOrDefault(static deed => deed != null)
             ?? roads.Select(road => Missed(road, many => Cost(road, many) >= worth, isForStar: false)).FirstOrDefault(static deed => deed != null);
 
-        float Cost(RoadToll road, int many) => Worth(roads, road, many, isStopped: false);
+        float Cost(RoadToll road, int many) => Worth(road, many, isStopped: false);
 
         // so many more had to be stopped
         Deed? Missed(RoadToll road, Func<int, bool> isEnough, bool isForStar)
