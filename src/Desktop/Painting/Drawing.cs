@@ -21,6 +21,13 @@ abstract class Drawing
         return null;
     }
 
+    /// <summary>One that is nearly as large is on its way.</summary>
+    public bool IsOrdered(float scale)
+    {
+        foreach (var painting in Paintings) if (!painting.Ready && !painting.Failed && painting.Scale * 2 > scale) return true;
+        return false;
+    }
+
     /// <summary>One that is still to be painted.</summary>
     public Painting Add(float scale)
     {

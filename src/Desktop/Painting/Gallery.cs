@@ -16,8 +16,11 @@ sealed class Gallery(GraphicsDevice device, Painter painter)
     /// </summary>
     const int Steady = 5, SteadyLong = 45;
 
-    /// <summary>How many times as large or small a painting may be to stand in for so long.</summary>
+    /// <summary>How many times as large or small a painting may be to stand in for so long. One that would be stretched by more is replaced at once: what grows wants another scale in each frame.</summary>
     const float Near = 1.4f;
+
+    /// <summary>What is first seen smaller than that part of its size mostly pops up, and is painted for what it will be.</summary>
+    const float Small = .5f;
 
     /// <summary>Milliseconds of each frame for letters that were never seen, or only much smaller, as in a word that pops up: it can't be read without them, so they don't wait for the painters.</summary>
     const double Reading = 4;
@@ -102,10 +105,12 @@ sealed class Gallery(GraphicsDevice device, Painter painter)
             return wanted;
         }
         var other = Nearest(drawing, scale);
+        if (other == null && wanted == null && drawing.Source != null && drawing.StepOf(Math.Max(scale, WindowScale * Small), WindowScale) is var first && !Painting.IsLarge(drawing, first)) wanted = drawing.At(step = first);
         if (wanted == null)
         {
             if (drawing is Letter && (other == null || other.Scale * Near < step) && read < reading) return Read(drawing.Add(step));
-            if (other == null || drawing.Want(step, frame) >= (Painting.IsLarge(drawing, step) || drawing.Source != null && IsNear(other.Scale / step) ? SteadyLong : Steady)) wanted = Order(drawing, step);
+            if (other == null || drawing.Want(step, frame) >= (Painting.IsLarge(drawing, step) || drawing.Source != null && IsNear(other.Scale / step) ? SteadyLong : Steady)
+                || other.Scale * Near < step && !Painting.IsLarge(drawing, step) && !drawing.IsOrdered(step)) wanted = Order(drawing, step);
         }
         if (other == null && !wanted!.Failed) Missing++;
         return other;
