@@ -153,6 +153,8 @@ public sealed class PickStraitNewView : Panel
     string ShowAgainst(BuildingDataContainer building, TraitInfoContainer form)
     {
         var good = MadeFor.GoodAgainst(building, form.traitInfo);
+        // without a face the rest has its room
+        against[0].Parent!.Object.SetActive(good.Count > 0);
         for (var i = 0; i < against.Count; i++)
         {
             against[i].Object.SetActive(i < good.Count);
