@@ -59,7 +59,7 @@ public sealed class RiddlesTests
             place.logic.UpgradeSuccess(0);
             battle.Run(.1f);
             if (isFirst) Assert.Equal((isHeard, false), (IsSeenAt(UnitTag.Loft), IsSeenAt(UnitTag.Beacon)));
-            Assert.Equal(isHeard && isFirst, Scenes.FindAll<WordsView>().Exists(view => view.text == words));
+            Assert.Equal(isHeard && isFirst, Scenes.FindAll<ShortNotificationView>().Exists(view => view.notiText.text == words));
             battle.Run(5);
         }
     }

@@ -51,12 +51,12 @@ public static partial class Places
     /// <summary>What stands below each other along the right side of a wide window takes so many pixels of it: no words go there, since above and below one there is the next.</summary>
     public static float Side { get; set; }
 
-    /// <summary>A sentence lies on this part of the window, in its pixels, or something that is read or pressed: whoever chats there is not heard.</summary>
+    /// <summary>A sentence lies on this part of the window, in its pixels, or something that is read or pressed, by day a mark, too: whoever chats there is not heard.</summary>
     public static bool IsTaken(Rect part)
     {
         Look();
         part = Scaled(part);
-        foreach (var one in all) if (one is Sentence && one.IsThere && one.Seen > 0 && one.Area.Overlaps(part)) return true;
+        foreach (var one in all) if ((one is Sentence || one.IsMark && !IsFight) && one.IsThere && one.Seen > 0 && one.Area.Overlaps(part)) return true;
         return Common(hud, part) + Common(controls, part) > 0;
     }
 

@@ -7,9 +7,6 @@ static class LastCoins
 
     sealed class Service() : BattleService(static () => battle.Begin(EventGamePlayManager), battle.End);
 
-    /// <summary>World units above its feet one reads why.</summary>
-    const float above = 1.4f;
-
     /// <summary>When what was just built has opened its places.</summary>
     static async Task Soon()
     {
@@ -18,6 +15,6 @@ static class LastCoins
         if (BuildingService.CheapestOfUse is not { } building || building.Price <= left) return;
         building.buildingData.discount += building.Price - left;
         building.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown?.Nod();
-        BuildSlot.Say("last_coins", building.UnitTransform.Position + new Vector2(0, above));
+        UILoader.ShowNotificationWithIcon(Texts.Get("battle", "last_coins"), $"{BuildingService.GetIconBuildingPath()}{building.UnitId}_{building.Level}");
     }
 }

@@ -40,13 +40,13 @@ public static class Riddles
     }
 
     /// <summary>What a boss who is expected says of a building as somebody finds an answer with it; null where that is none, or is known.</summary>
-    public static string? Solve(BuildingDataContainer built)
+    public static (int Boss, string Words)? Solve(BuildingDataContainer built)
     {
         foreach (var boss in Tonight.Append(Dreaded.Next.Boss))
             if (Dreaded.Of(built, boss) is { } kind && !IsKnown(boss, kind))
             {
                 Tell(boss, kind);
-                return Words(boss, kind).Replace('.', '!');
+                return (boss, Words(boss, kind).Replace('.', '!'));
             }
         return null;
     }
