@@ -82,16 +82,16 @@ public sealed class StarsLeftTests : AnyBoss
         Town.Grow(3);
         battle.GoNight();
         var guest = battle.Enemy(at: new(0, 40)).Stay();
-        var (words, view, isNext) = (Scenes.Find<BossWords>()!, Scenes.Find<StarsLeft>()!, false);
+        var (words, view, isNext, isMarked) = (Scenes.Find<BossWords>()!, Scenes.Find<StarsLeft>()!, false, false);
         foreach (var house in VictoryStars.Town.ToList())
         {
             var (name, from) = (Texts.Get("building", $"building_name_{house.UnitId}"), Texts.Get("battle", "from_north"));
             house.HealthChange(-.3f * house.MaxHealth);
             EventGamePlayManager.Emit(EventName.GamePlay.BuildingHurt, new TakeDamageByUnitDelivery { attacker = guest, defender = house });
-            var isWarned = Reads(Texts.Get("battle", "star_house", name, from), out _);
+            var isWarned = Reads(Texts.Get("battle", "star_house", name), out _);
             house.HealthChange(float.MinValue);
             var isOut = Reads(Texts.Get("battle", "star_out_town", name, from), out var isNearly);
-            Assert.Equal((isOut, isOut, isOut), (isWarned, isNext, view.stars.Exists(static star => star.colours != "")));
+            Assert.Equal((isOut, isOut, isOut, isOut), (isWarned, isMarked, isNext, view.stars.Exists(static star => star.colours != "")));
             if (isOut) return;
             isNext = isNearly;
         }
@@ -104,6 +104,7 @@ public sealed class StarsLeftTests : AnyBoss
             {
                 Host.Step();
                 isRead |= words.text.Contains(text, StringComparison.Ordinal);
+                isMarked |= Scenes.Find<StarOnHouse>() != null;
                 isNearly |= words.text.Contains(Texts.Get("battle", "star_next"), StringComparison.Ordinal);
             }
             return isRead;

@@ -40,6 +40,7 @@ public sealed class StarsLeft : BattleListener
     /// <summary>Whom somebody tears down, since when, and of whom he was told.</summary>
     BuildingDataContainer? shaken, told;
     double hurt;
+    StarOnHouse? over;
 
     public override void OnCreate()
     {
@@ -136,10 +137,12 @@ public sealed class StarsLeft : BattleListener
 
     void Warn(int now)
     {
-        if (shaken is { } house && house != told && IsTornDown())
+        var house = shaken;
+        if (IsTornDown() && over is not { Object.ActiveSelf: true }) (over = PoolService.Spawn<StarOnHouse>("GamePlay/Misc/star_on_house"))?.Show(house!, IsTornDown);
+        if (house != null && house != told && IsTornDown())
         {
             told = house;
-            var words = Texts.Get("battle", "star_house", NameOf(house), LastNight.Felled([house]));
+            var words = Texts.Get("battle", "star_house", NameOf(house));
             BossWords.Cry(words, IsTornDown);
             ShowBelow(words);
         }
@@ -151,7 +154,7 @@ public sealed class StarsLeft : BattleListener
             ShowBelow(words);
         }
 
-        bool IsTornDown() => Time.Now < hurt + recent && house.IsStanding;
+        bool IsTornDown() => house is { IsStanding: true } && Time.Now < hurt + recent;
     }
 
     static string NameOf(UnitBattleInterface house) => Texts.Get("building", $"building_name_{house.UnitId}");
