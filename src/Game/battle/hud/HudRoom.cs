@@ -171,9 +171,12 @@ public sealed class HudRoom : BattleListener
         // with the ground before its gate
         if (BattleManager.mainBuilding is { } castle) Keep(castle.UnitTransform.Position - new Vector2(0, .5f), keep);
         foreach (var enemy in BattleManager.enemyList) if (U.IsBoss(enemy.UnitId)) Keep(enemy.UnitTransform.Position, boss);
-        // where a boss sends the hero
+        // where a boss sends the hero, and what that is good for
         foreach (var mark in BossMark.Shown)
+        {
             if ((mark.IsGoal ? mark.Radius : mark.Safe) is > 0 and var inside) Places.Keep(mark.Place, new(inside));
+            if (mark.Sign is { } sign) Places.Keep(sign);
+        }
         if (BattleManager.mainHero is { } hero)
         {
             // with his hat, and however large he has grown

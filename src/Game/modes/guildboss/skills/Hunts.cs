@@ -76,6 +76,6 @@ public sealed class BossGuildAbility10019() : BossGuildAbilityLogic(BossGuildAbi
         hides.Begin(whom.Observer);
         BattleManager.TakeDamageInstantKill(whom, enough * whom.MaxHealth);
         hides.End();
-        BattleManager.ShowText("Zzz", whom.UnitTransform.Position, HealChangeTypes.Shield);
+        PoolService.Spawn("GamePlay/VFX/VFX_enemy/nod_off", whom.UnitTransform.Position);
     }
 }

@@ -312,6 +312,10 @@ public sealed class BossMark : View
     const float low = .62f;
     static readonly Vector2 middle = new(0, .8f), beside = new(1.7f, 1.9f);
 
+    /// <summary>Below a place to go to one reads what it is good for: there, in pixels of the window. Nothing else is read on it.</summary>
+    public Rect? Sign => IsGoal && !IsHidden && (Object.GetBelow<WordsView>() as View ?? Object.GetBelow<PictureView>()) != null ? Camera.ToWindow(Place + signs * Object.LocalScale, sign * Object.LocalScale) : null;
+    static readonly Vector2 signs = new(0, -1.4f), sign = new(1.5f, .6f);
+
     /// <summary>Only what will find him first has one.</summary>
     void ShowPrice()
     {

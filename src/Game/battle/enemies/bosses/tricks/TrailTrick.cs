@@ -48,7 +48,6 @@ public sealed partial class TrailTrick : BossTrick
         if (HasReached(place, apart)) return null;
         var mark = BossMark.LayGoal(place, WeakSide.Wide, BossGuests.ever, "GamePlay/VFX/VFX_ability/boss_own_fire");
         mark?.Object.GetBelow<PictureView>()?.Picture = OwnFace;
-        mark?.Object.GetBelow<WordsView>()?.text = Texts.Get("battle", "means_longer");
         return mark;
     }
 

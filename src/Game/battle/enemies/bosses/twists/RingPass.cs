@@ -27,7 +27,6 @@ partial class RingTrick
 
     protected override bool HasOnlookers => true;
     public override string Worth(int guests) => LightWorth;
-    const string naps = "zzz";
 
     readonly Visit visit = new();
 
@@ -55,7 +54,7 @@ partial class RingTrick
         Prepare(BossGuests.ever);
         if (him != this) him.Prepare(BossGuests.ever);
         var gold = Offer(him.Object.Position, lap, "himself", Pictures.Get(acts.tally), $"−{two}");
-        var holders = acts.Guests is { } place ? Offer(place, Onlookers.Wide, "onlookers", Portrait.Of($"unit-{acts.guest}", "main=red"), naps) : null;
+        var holders = acts.Guests is { } place ? Offer(place, Onlookers.Wide, "sleepers", Portrait.Of($"unit-{acts.guest}", "main=red")) : null;
         var people = holders == null && IsLightWanted ? Gather(far: theirs, suits: IsApart) : null;
         PayLight(people);
         BossMark[] all = [.. new[] { gold, holders ?? people }.OfType<BossMark>()];
@@ -140,7 +139,7 @@ partial class RingTrick
     }
 
     /// <summary>Somebody can have it, and one sees what that is good for.</summary>
-    static BossMark? Offer(Vector2 place, float radius, string whom, Picture? what, string much)
+    static BossMark? Offer(Vector2 place, float radius, string whom, Picture? what, string much = "")
     {
         var mark = BossMark.LayGoal(place, radius, BossGuests.ever, $"GamePlay/VFX/VFX_ability/boss_{whom}");
         mark?.Object.GetBelow<PictureView>()?.Picture = what;
