@@ -32,6 +32,14 @@ public sealed class BestChoicesTests
         Assert.Equal((true, arePosted ? "" : "trim=grey"), (first.star.IsActive, first.star.colours));
     }
 
+    /// <summary>Several have saved the same light. What would have helped is no part of it.</summary>
+    [Theory, InlineData(.95f, 36, 29, 28), InlineData(1.2f, 44, 36, 35)]
+    public void Together_they_have_saved_no_more_light_than_there_is(float left, params int[] read)
+    {
+        List<Deed> best = [.. new[] { .44f, .36f, .35f }.Select(static light => new Deed("", "", 0, Light: light)), new("", "", 0, Light: .5f, IsAnswer: true)];
+        Assert.Equal([.. read, 50], BestChoices.Shared(best, left).Select(static deed => (int)MathF.Round(100 * deed.Light)));
+    }
+
     /// <summary>Also who has posted everybody reads what to do another time, and what silver he had left.</summary>
     [Theory, InlineData(false), InlineData(true)]
     public void A_missing_star_is_never_without_a_reason(bool isForHouses)

@@ -307,7 +307,7 @@ public sealed class LastNightTests
         battle.GoNight();
         var guest = battle.Enemy(level: 90);
         for (var i = 0; i < 5; i++) BattleManager.TakeDamageByBuilding(tower, 1, guest);
-        Assert.Equal(Texts.Get("common", "best_blows", 5), Told());
+        Assert.Equal(Texts.Get("common", "best_blows", U.FormatPercent(1)), Told());
         EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, FavorService.GetFavorStatConfig(115, Rarity.Rare)!);
         var silver = EconomyInGameService.coinInGamePlay;
         EventGamePlayManager.Emit(EventName.GamePlay.HeroDie);

@@ -9,8 +9,7 @@ namespace Lanternhold;
 /// <param name="Light">How much of the keep's light that has saved.</param>
 /// <param name="Price">So much silver it would have cost.</param>
 /// <param name="IsForStar">A star hung on it.</param>
-/// <param name="Part">Of all that was done that night, where no light tells what it was worth.</param>
-public sealed record Deed(string Picture, string Name, float InBed, int Held = 0, bool HasHelped = false, string? Did = null, bool IsOfToday = false, bool IsAnswer = false, float Light = 0, int Price = 0, bool IsForStar = false, float Part = 0)
+public sealed record Deed(string Picture, string Name, float InBed, int Held = 0, bool HasHelped = false, string? Did = null, bool IsOfToday = false, bool IsAnswer = false, float Light = 0, int Price = 0, bool IsForStar = false)
 {
     public float Most => Math.Max(InBed, Held);
 
@@ -39,8 +38,8 @@ public sealed class GoodChoice : BattleListener
     /// <summary>Blows in which a card had a part, and how many of those whom it has put to bed had come for the light before a boss.</summary>
     readonly Dictionary<ISource, (int Blows, float Thirsty)> works = [];
 
-    /// <summary>All blows of this night, and all guests who came.</summary>
-    int struck, came;
+    /// <summary>All blows of this night.</summary>
+    int struck;
 
     /// <summary>Whose soldiers have fought where the player had sent them: the same is told of them.</summary>
     readonly HashSet<BuildingDataContainer> posted = [];
@@ -56,9 +55,8 @@ public sealed class GoodChoice : BattleListener
 
     public override void OnCreate()
     {
-        Hear(EventName.GamePlay.StartDay, () => { inBed.Clear(); held.Clear(); helpers.Clear(); works.Clear(); proud.Clear(); posted.Clear(); (counted, struck, came) = (0, 0, 0); });
+        Hear(EventName.GamePlay.StartDay, () => { inBed.Clear(); held.Clear(); helpers.Clear(); works.Clear(); proud.Clear(); posted.Clear(); (counted, struck) = (0, 0); });
         Hear(EventName.GamePlay.Wounded, hit => { if (hit.Defender is EnemyDataContainer) struck++; });
-        Hear(EventName.GamePlay.EnemySpawn, _ => came++);
         Hear(EventName.GamePlay.Building.BuildOrUpgradeSuccess, Solve);
         Hear(EventName.GamePlay.LastHit, Count);
         Hear(EventName.GamePlay.Struck, Hold);
@@ -109,18 +107,14 @@ public sealed class GoodChoice : BattleListener
     /// <summary>That one, and all others that did anything, the newest first.</summary>
     public IEnumerable<Deed> Cards => SourceService.GetSourceListWithType(SourceType.Favor).Reverse()
         .Where((card, place) => inBed.TryGetValue(card, out var many) && (many >= 1 || place == 0) || Paid(card) > 0)
-        .Select(card => new Deed(card.GetIconPath(), card.GetLocalizeName(), inBed.GetValueOrDefault(card), Did: Did(card), Light: Saved(card), Part: PartOf(card)));
+        .Select(card => new Deed(card.GetIconPath(), card.GetLocalizeName(), inBed.GetValueOrDefault(card), Did: Did(card), Light: Saved(card)));
 
     static float Paid(ISource card) => (card as Boon)?.SilverBrought ?? 0;
 
     /// <summary>Where a card has put few to bed, its silver or its blows tell what it was worth.</summary>
     string? Did(ISource card) => inBed.GetValueOrDefault(card) >= least ? null
         : Paid(card) is > 0 and var silver ? Texts.Get("common", "best_paid", silver)
-        : works.GetValueOrDefault(card).Blows is >= least and var blows ? Texts.Get("common", "best_blows", blows) : null;
-
-    /// <summary>The same as a part: of the guests, of the silver of this battle, or of all blows.</summary>
-    float PartOf(ISource card) => Math.Min(1, inBed.GetValueOrDefault(card) is >= least and var many ? many * (1 - CharacterService.InBed) / Math.Max(1, came)
-        : Paid(card) is > 0 and var silver ? silver / Math.Max(silver, EconomyInGameService.coinGainInGamePlay) : (float)works.GetValueOrDefault(card).Blows / Math.Max(1, struck));
+        : works.GetValueOrDefault(card).Blows is >= least and var blows && Math.Min(1, (float)blows / struck) is >= .005f and var part ? Texts.Get("common", "best_blows", U.FormatPercent(part)) : null;
 
     /// <summary>What they would have drunk whom it has put to bed on their way, or has kept from it.</summary>
     float Saved(ISource card) => RoadGuard.Drunk((int)MathF.Round(works.GetValueOrDefault(card).Thirsty)) + ((card as Boon)?.LightSpared ?? 0);
@@ -143,7 +137,8 @@ public sealed class GoodChoice : BattleListener
     /// <summary>Whoever has found what a boss dreads hears it at once.</summary>
     static void Solve(BuildingDataContainer built)
     {
-        if (Riddles.Solve(built) is not { } words || !HeapStrike.Praise(words, built.UnitTransform.Position + new Vector2(0, above), "small_words")) return;
+        if (Riddles.Solve(built) is not var (boss, words)) return;
+        UILoader.ShowNotificationWithIcon(words, $"Graphics/IconEnemy/unit_{boss}");
         SoundManager.PlaySoundGamePlay("building_repaired");
         BattleManager.mainHero?.Cheer();
     }

@@ -29,7 +29,14 @@ public sealed class BestChoices : Column
         best.AddRange(choices?.Best(Math.Max(choices.Card == null ? 0 : 1, most - best.Count), stopped == null ? null : LastNight.Posted) ?? []);
         // and so has the plan of the day before
         best.AddRange(choices?.Cards.Skip(1).Take(1) ?? []);
-        Show(best);
+        Show(Shared(best, IsWon ? KeepLight.Left : 1));
+    }
+
+    /// <summary>Each tells what would be gone without it, and some of that another one has saved as well: together they have saved no more than there is.</summary>
+    public static List<Deed> Shared(List<Deed> all, float most)
+    {
+        var saved = all.Sum(static deed => deed.IsAnswer ? 0 : deed.Light);
+        return saved <= most ? all : all.ConvertAll(deed => deed.IsAnswer ? deed : deed with { Light = MathF.Floor(100 * deed.Light * most / saved) / 100 });
     }
 
     public void Show(List<Deed> best)
@@ -136,7 +143,7 @@ public sealed class BestChoice : Group
         (icon.picture, words.text) = (deed.Picture, $"{deed.Name}: {deed.Words}");
         lamp.picture = deed.IsAnswer ? "question" : "lamp";
         lamp.Object.SetActive(deed.HasHelped || deed.IsAnswer);
-        worth.text = deed.Price > 0 ? $"{deed.Price}" : deed.Light >= .005f ? $"+{U.FormatPercent(MathF.Round(deed.Light, 2))}" : deed.Part >= .005f ? U.FormatPercent(MathF.Round(deed.Part, 2)) : "";
+        worth.text = deed.Price > 0 ? $"{deed.Price}" : deed.Light >= .005f ? $"+{U.FormatPercent(MathF.Round(deed.Light, 2))}" : "";
         coin.Object.SetActive(deed.Price > 0);
         star.Object.SetActive(deed.IsForStar);
         star.colours = deed.IsAnswer ? "trim=grey" : "";
