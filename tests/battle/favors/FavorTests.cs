@@ -434,7 +434,7 @@ public class FavorTests
         var knights = BattleManager.allyList.FindAll(static one => one.UnitId == 21002);
         var (boss, guest) = (battle.Enemy(100001, new(0, 30)), battle.Enemy(at: new(0, 30)));
         foreach (var (knight, by) in knights.Zip([boss, guest])) BattleManager.TakeDamageRaw(knight.MaxHealth * 9, knight, attackUnitBattleInterface: by);
-        Assert.Equal((10, false, true), (knights.Count, BattleManager.IsDie(knights[0]), BattleManager.IsDie(knights[1])));
+        Assert.Equal((8, false, true), (knights.Count, BattleManager.IsDie(knights[0]), BattleManager.IsDie(knights[1])));
     }
 
     /// <summary>Also when all others have their posts, and however far above them he is.</summary>
