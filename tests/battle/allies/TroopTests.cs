@@ -258,6 +258,11 @@ public sealed class TroopTests
         Assert.Equal([Stand(hall - away * 9), outside], Aims());
         battle.KillAllEnemies();
         outside = Stand(hall + away * 20);
+        // and all of them while somebody will pass it
+        var gate = Scenes.Find<SpawnPointManager>()!.spawnPoints.MinBy(gate => Vector2.Distance(gate.Object.Position, hall))!;
+        gate.SpawnTest(new() { enemyId = 11001, spawnNumber = 1, indicatorTime = 99 }, static () => { });
+        Assert.Equal([null, null], Aims());
+        gate.DisposeAllThread();
         BattleManager.IsSpawnEnemySuccess = true;
         Assert.Equal([outside, outside], Aims());
 

@@ -125,7 +125,7 @@ public sealed class NightCallTests : AnyHud
         }
         Assert.Equal([false, true], asked);
         question.Beckon();
-        var road = EnemyIndicatorService.Waiting.Find(road => night.text == Texts.Get("battle", "road_left", EnemyIndicatorService.GetSpawnOrder(road)))!;
+        var road = EnemyIndicatorService.Waiting.Find(road => night.text == Texts.Get("battle", "road_left", EnemyIndicatorService.NumberOf(road)))!;
         // one is enough who stands where they pass
         BattleManager.allyList.Find(static troop => troop.BuildingSpawnUniqueId != 0)!.UnitTransform.Position = Vector2.Lerp(ModeService.CenterPoint, road.centerPosition, .5f);
         question.Beckon();

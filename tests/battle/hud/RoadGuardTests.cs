@@ -120,8 +120,8 @@ public sealed class RoadGuardTests : AnyHud
             // some stand where nobody comes
             Assert.True(gain > 0 || had == 0 || RoadGuard.IsWatch(building), $"{building} stops nobody more of {had}");
             Assert.Equal(gain > 0, BuildingGain.Of(building).Exists(gain => gain.Picture.Contains("IconEnemy")));
+            Assert.True(promised.Percent < new RoadForecast().Percent || !BuildingGain.Of(building).Exists(static gain => gain.Picture == "lamp"), $"{building} spares nothing");
             BuildingService.Build(building, BuildingService.Choices(building)[0]);
-            MiniMapService.PostWhereNeeded();
             var now = new RoadForecast();
             var roads = EnemyIndicatorService.GetListActiveCluster().ConvertAll(now.CostOf);
             Assert.Equal((now.Percent, now.Houses), (roads.Sum(static road => road.Percent), roads.Sum(static road => road.Houses)));
@@ -156,7 +156,6 @@ public sealed class RoadGuardTests : AnyHud
                 var form = BuildingService.Choices(building)[0];
                 var seen = new RoadForecast(building, form.traitInfo.strait);
                 BuildingService.Build(building, form);
-                MiniMapService.PostWhereNeeded();
                 Assert.Equal((card.Name, building, seen.Percent, seen.Houses), (card.Name, building, RoadForecast.Now.Percent, RoadForecast.Now.Houses));
             }
         }
@@ -179,17 +178,42 @@ public sealed class RoadGuardTests : AnyHud
 
     static int Number(string text) => int.TryParse(Regex.Match(text, @"\d+").Value, out var number) ? number : 0;
 
-    /// <summary>They wait to be sent; who has not seen it is asked once before the night, and a press there sends them.</summary>
+    /// <summary>Also who was sent where no thief comes, and against whoever else comes by there.</summary>
+    [Theory, InlineData(102005), InlineData(103005)]
+    public void Who_was_posted_stays_as_long_as_somebody_is_near(int stage)
+    {
+        using var battle = Start(stage);
+        PostSignTests.PostAll();
+        var lonely = RoadGuard.Halls.Last();
+        MiniMapService.Post(lonely, Enumerable.Range(0, 36).Select(static turn => ModeService.CenterPoint + Exact.Turn(new(14, 0), 10 * turn))
+            .MaxBy(static place => Scenes.Find<SpawnPointManager>()!.spawnPoints.Min(gate => gate.Way.Select(step => Vector2.Distance(step, place)).DefaultIfEmpty(99).Min())));
+        var flags = RoadGuard.Halls.Where(static hall => RoadGuard.PostOf(hall) != null).ToDictionary(static hall => hall, static hall => RoadGuard.PostOf(hall)!.Value);
+        battle.GoNight();
+        for (var second = 0; second < 60 && !BattleManager.IsBossThere; second++)
+        {
+            BattleManager.mainBuilding!.HealthChange(1e9f);
+            foreach (var (hall, flag) in flags.ToArray())
+                if (RoadGuard.PostOf(hall) == null)
+                {
+                    Assert.NotEqual(lonely, hall);
+                    Assert.DoesNotContain(BattleManager.enemyList, guest => Vector2.Distance(guest.UnitTransform.Position, flag) < 12);
+                    flags.Remove(hall);
+                }
+            battle.Run(.9f);
+        }
+    }
+
+    /// <summary>All others wait to be sent; who has not seen it is asked once before the night, and a press there sends them.</summary>
     [Theory, InlineData(true), InlineData(false)]
-    public void New_soldiers_go_only_where_they_are_sent(bool isSent)
+    public void New_soldiers_go_at_once_where_their_price_has_promised_it(bool isSent)
     {
         using var battle = Start(103005);
         EconomyInGameService.SetCoin(1000);
-        var hall = RoadGuard.Halls.First(BuildingService.CanBuild);
+        var (hall, other) = (RoadGuard.Halls.First(BuildingService.CanBuild), RoadGuard.Halls.Last());
         BuildingService.Build(hall, BuildingService.Choices(hall)[0]);
         EconomyInGameService.SetCoin(0);
         battle.Run(1);
-        Assert.Null(RoadGuard.PostOf(hall));
+        Assert.Equal((true, false), (RoadGuard.PostOf(hall) != null, RoadGuard.PostOf(other) != null));
         var (hud, idle, could) = (Scenes.Find<HoldContainer>()!, RoadForecast.Idle, RoadForecast.AllSent.Light);
         hud.goNight.Press();
         battle.Run(1);
@@ -200,15 +224,15 @@ public sealed class RoadGuardTests : AnyHud
         if (isSent) Assert.Equal((0, could), (RoadForecast.Idle, new RoadForecast().Light));
         hud.goNight.Press();
         battle.Run(4);
-        Assert.Equal((true, isSent, false), (BattleManager.IsNight, RoadGuard.PostOf(hall) != null, hud.idle.IsActive));
+        Assert.Equal((true, isSent, false), (BattleManager.IsNight, RoadGuard.PostOf(other) != null, hud.idle.IsActive));
     }
 
-    /// <summary>The hero only watches: they take what the day has shown, and time for it. Each crowd is called out before it drinks, from where it comes, and roads send theirs in the order of their numbers.</summary>
+    /// <summary>The hero only watches: they take what the day has shown, and time for it. Each crowd is called out before it drinks, from where it comes, and roads send theirs in the order that their lists have told.</summary>
     [Theory, InlineData(101005, 2), InlineData(102005, 2), InlineData(103005, 3), InlineData(104005, 2), InlineData(105005, 3), InlineData(106005, 3)]
     public void Thieves_are_called_out_crowd_by_crowd_and_take_what_was_foretold(int stage, int crowds)
     {
         using var battle = Start(stage);
-        var (shown, roads) = (new RoadForecast().Light, EnemyIndicatorService.Waiting.ConvertAll(static road => (Road: road, Order: EnemyIndicatorService.GetSpawnOrder(road), From: LastNight.From(road.centerPosition - ModeService.CenterPoint))));
+        var (shown, roads) = (new RoadForecast().Light, EnemyIndicatorService.Waiting.ConvertAll(static road => (Road: road, Order: road.GetIndicatorTime(), From: LastNight.From(road.centerPosition - ModeService.CenterPoint))));
         var (warning, guard, hero) = (Scenes.Find<CastleUnderAttackWarning>()!, Scenes.Find<RoadGuard>()!, BattleManager.mainHero!);
         battle.GoNight();
         var (calls, most, lost) = (new List<string>(), 0f, new List<float>());

@@ -2,30 +2,30 @@ namespace Lanternhold.Tests;
 
 public class WaveMarkersTests : AnyHud
 {
-    /// <summary>Who comes a moment later comes with the others; a number stays when they have come.</summary>
+    /// <summary>Whoever comes first, and whoever has come already; a list alone needs no time.</summary>
     [Fact]
-    public void A_road_has_the_same_colour_all_days_and_a_number_by_who_comes_first_tonight()
+    public void A_road_has_the_same_number_and_colour_all_days_and_tells_when_somebody_comes()
     {
         using var battle = Battle.Start();
         battle.Run(1);
         Scenes.Find<SpawnPointManager>()!.Add(new(-30, 0), new(0, 30), new(30, 0));
         var places = EnemyIndicatorService.ListCluster.TakeLast(3).Select(static cluster => cluster.listElement[0].spawnPointId).ToList();
-        var colours = Signs(5, 9, 20, "1", "1", "2");
-        Assert.Equal(3, colours.Distinct().Count());
-        Assert.Equal(colours, Signs(40, 0, 20, "3", "1", "2"));
+        var signs = Signs(5, 9, 20);
+        Assert.Equal((3, 3), (signs.DistinctBy(static sign => sign.Number).Count(), signs.DistinctBy(static sign => sign.Colours).Count()));
+        Assert.Equal(signs, Signs(40, 0, 20));
         foreach (var id in places.Take(2)) EventGamePlayManager.Emit(EventName.GamePlay.IndicatorFinish, id);
         battle.Run(.2f);
         var left = Assert.Single(Scenes.FindAll<WaveMarker>());
-        Assert.Equal((colours[2], "2"), (left.corner.colours, left.order.text));
+        Assert.Equal((signs[2], false), ((left.order.text, left.corner.colours), left.wait.IsActive));
 
-        List<string> Signs(float first, float second, float third, params string[] numbers)
+        List<(string Number, string Colours)> Signs(params float[] times)
         {
-            foreach (var (id, time) in places.Zip([first, second, third]))
+            foreach (var (id, time) in places.Zip(times))
                 EventGamePlayManager.Emit(EventName.GamePlay.IndicatorShow, new IndicatorDelivery { id = id, enemyDatas = [new() { enemyId = 11001, spawnNumber = 4, indicatorTime = time }] });
             battle.Run(.2f);
             var marks = Scenes.FindAll<WaveMarker>();
-            Assert.Equal(numbers, marks.Select(static mark => mark.order.text));
-            return marks.ConvertAll(static mark => mark.corner.colours);
+            Assert.Equal(times.Select(static time => (true, $"{time}")), marks.Select(static mark => (mark.wait.IsActive, mark.seconds.text)));
+            return marks.ConvertAll(static mark => (mark.order.text, mark.corner.colours));
         }
     }
 

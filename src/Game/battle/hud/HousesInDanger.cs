@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// On a day whose night is foretold a cracked house hangs over each one that falls to who only watches, in the colour of the road by which they come: as many as <see cref="RoadForecast.Houses"/> says.
-/// It goes as soon as those are stopped. By night it is there again while somebody comes for that house, and the ring around it runs out until it falls.
+/// It is faint as soon as those are stopped, and over each other house to which somebody goes first. By night it is there again while somebody comes for that house, and the ring around it runs out until it falls.
 /// </summary>
 public sealed class HousesInDanger : Group
 {
@@ -13,7 +13,8 @@ public sealed class HousesInDanger : Group
     {
         if (now == null && ruins.Count == 0) return;
         ruins = now?.Ruins() ?? [];
-        this.Fill<HouseInDanger, KeyValuePair<BuildingDataContainer, RoadForecast.Crowd>>("GamePlay/Hud/house_in_danger", [.. ruins], static (mark, ruin) => mark.SetData(ruin.Key, ruin.Value));
+        this.Fill<HouseInDanger, KeyValuePair<BuildingDataContainer, RoadForecast.Crowd>>("GamePlay/Hud/house_in_danger", [.. ruins, .. now == null ? [] : RoadForecast.Goals().ExceptBy(ruins.Keys, static goal => goal.Key)],
+            (mark, house) => mark.SetData(house.Key, house.Value, ruins.ContainsKey(house.Key)));
     }
 
     /// <summary>Who comes for most of them, and what stops those.</summary>
@@ -42,7 +43,11 @@ public sealed class HouseInDanger : Group
         Touch.Click = _ => { if (crowd != null && HousesInDanger.WordsFor(crowd) is var (title, text)) TooltipView.Show(this, title, text, reading); };
     }
 
-    public void SetData(BuildingDataContainer house, RoadForecast.Crowd crowd) => (this.house, this.crowd, plate.colours) = (house, crowd, WaveMarkers.ColoursOf(crowd.road));
+    /// <summary>How much is seen by day of one that is expected to hold.</summary>
+    const float faint = .5f;
+    bool falls;
+
+    public void SetData(BuildingDataContainer house, RoadForecast.Crowd crowd, bool falls) => (this.house, this.crowd, this.falls, plate.colours) = (house, crowd, falls, WaveMarkers.ColoursOf(crowd.road));
 
     public override void OnLateFrame()
     {
@@ -52,7 +57,7 @@ public sealed class HouseInDanger : Group
         if (Time.Now < next && BattleManager.IsNight) return;
         next = Time.Now + look;
         var left = BattleManager.IsNight ? Raid.Left(house) : 0;
-        (opacity, ring.fill) = (left == null ? 0 : 1, left ?? 0);
+        (opacity, ring.fill) = (left == null ? 0 : falls || BattleManager.IsNight ? 1 : faint, left ?? 0);
     }
 
     /// <summary>Where the price of the house behind lies above the roof, it hangs below that.</summary>

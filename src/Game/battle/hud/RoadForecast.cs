@@ -137,6 +137,17 @@ public sealed class RoadForecast
         int UpTo(int many) => all == 0 ? 0 : (int)MathF.Round((float)Percent * many / all);
     }
 
+    /// <summary>To which houses all others go first who come by a road, and who most of them are: whoever guards it holds that, or those for the houses are stopped before.</summary>
+    public static Dictionary<BuildingDataContainer, Crowd> Goals()
+    {
+        var goals = new Dictionary<BuildingDataContainer, Crowd>();
+        foreach (var road in EnemyIndicatorService.GetListActiveCluster())
+            foreach (var kind in road.Coming.Where(static one => !U.IsBoss(one.enemyId) && !one.enemyId.Is(UnitTag.BaseDestroyer)).GroupBy(static one => one.enemyId))
+                if (RoadPosts.HouseFrom(road.centerPosition, kind.Key.Is(UnitTag.Fly), []) is { } house && Vector2.Distance(house.UnitTransform.Position, road.centerPosition) < Vector2.Distance(ModeService.CenterPoint, road.centerPosition)
+                    && new Crowd(road, kind.Key, kind.Sum(SpawnPointThread.CountOf)) is var crowd && crowd.all > (goals.GetValueOrDefault(house)?.all ?? 0)) goals[house] = crowd;
+        return goals;
+    }
+
     /// <summary>How many houses fall to the others.</summary>
     public int Houses => Ruins().Count;
     static int Felled(int guests) => (guests + forHouse - 1) / forHouse;

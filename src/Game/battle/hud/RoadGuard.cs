@@ -301,11 +301,13 @@ public sealed partial class RoadGuard : BattleListener
         if (isKept) LetGo();
     }
 
-    /// <summary>Whose road has become quiet runs to where somebody is left.</summary>
+    /// <summary>Whose road has become quiet runs to where somebody is left: nobody at all will come by there, or is near. Who was posted where no thief comes stays there.</summary>
     void LetGo()
     {
         if (thieves.Count == 0) return;
-        foreach (var (hall, post) in posts) if (Whom.IsHall(hall) && post.Roads.TrueForAll(road => ToCome(road, all: true) <= 0)) done.Add(hall);
+        foreach (var (hall, post) in posts)
+            if (Whom.IsHall(hall) && post.Roads.Count > 0 && post.Roads.TrueForAll(road => ToCome(road, all: true) <= 0) && !SpawnPointThread.IsAwaited(post.Flag, float.PositiveInfinity, RoadPosts.Meets)
+                && !BattleManager.enemyList.Exists(guest => Vector2.Distance(guest.UnitTransform.Position, post.Flag) < HomeGuard.Sight)) done.Add(hall);
         foreach (var (guest, thief) in thieves) if (thief.by is { } by && !BattleManager.IsDie(guest)) done.Remove(by);
         foreach (var hall in done) Free(hall);
         done.Clear();

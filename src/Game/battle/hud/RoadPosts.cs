@@ -7,7 +7,7 @@ static class RoadPosts
     const float outside = 8, around = 6;
 
     /// <summary>Who was told to stay somewhere meets those who come by as near as that, also around the end of a fence.</summary>
-    const float meets = 9;
+    public const float Meets = 9;
 
     /// <summary>So far before a house.</summary>
     const float before = 2;
@@ -40,7 +40,7 @@ static class RoadPosts
     {
         var roads = EnemyIndicatorService.GetListActiveCluster().FindAll(static road => road.Coming.Any(static entry => RoadGuard.IsThief(entry.enemyId)));
         var places = roads.Select(static road => (Road: road, At: PlaceAt(road, houses: false))).Concat(roads.Where(IsForHouses).Select(static road => (Road: road, At: PlaceAt(road, houses: true))));
-        if (places.OrderBy(place => Vector2.Distance(flag, place.At)).FirstOrDefault() is not { Road: { } own } nearest || !IsAt(flag, nearest.At)) return (roads.FindAll(road => Passes(road, flag, meets)), true);
+        if (places.OrderBy(place => Vector2.Distance(flag, place.At)).FirstOrDefault() is not { Road: { } own } nearest || !IsAt(flag, nearest.At)) return (roads.FindAll(road => Passes(road, flag, Meets)), true);
         return ([own], IsAt(flag, PlaceAt(own, houses: false)) || Passes(own, nearest.At, RoadGuard.Near));
     }
 

@@ -42,13 +42,13 @@ public sealed class WaveMarkers : BattleListener
 
     /// <summary>A road's own, for all that belongs to it and may lie apart.</summary>
     static readonly string[] colours = ["blue", "orange", "teal", "pink"];
-    static string ColourOf(IndicatorCluster road) => colours[EnemyIndicatorService.NumberOf(road) % colours.Length];
+    static string ColourOf(IndicatorCluster road) => colours[(EnemyIndicatorService.NumberOf(road) - 1) % colours.Length];
     internal static string ColoursOf(IndicatorCluster road) => $"main={ColourOf(road)}";
     internal static Tint TintOf(IndicatorCluster road) => Tint.Parse(Pictures.Palette.Ramps[ColourOf(road)][1]);
 
     public override void OnCreate()
     {
-        foreach (var name in (ReadOnlySpan<EventId>)[EventName.GamePlay.IndicatorShow, EventName.GamePlay.IndicatorFinish, EventName.GamePlay.FinishNight,
+        foreach (var name in (ReadOnlySpan<EventId>)[EventName.GamePlay.IndicatorShow, EventName.GamePlay.IndicatorFinish, EventName.GamePlay.StartNight, EventName.GamePlay.FinishNight,
             EventName.GamePlay.Win, EventName.GamePlay.Lose, EventName.GamePlay.Building.BuildOrUpgradeSuccess])
             Hear(name, Renew);
         Screen.Resized += Renew;
@@ -139,7 +139,7 @@ public sealed class WaveMarkers : BattleListener
     }
 }
 
-/// <summary>Who comes from one direction: a picture and a number for each kind, and in which order. A press tells more about all of them.</summary>
+/// <summary>Who comes from one direction: a picture and a number for each kind, and when. A press tells more about all of them.</summary>
 public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
 {
     const float edge = 12;
@@ -158,6 +158,10 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
 
     /// <summary>Sticks out over its edge, with their number.</summary>
     [Field(Required = true)] public Panel corner = null!;
+
+    /// <summary>By day, where others come by another road: how many seconds after nightfall the first of them are there.</summary>
+    [Field(Required = true)] public Panel wait = null!;
+    [Field(Required = true)] public Text seconds = null!;
 
     /// <summary>Nothing that fights stands on their side of the keep or beside their way, while others are guarded; who points at it, or presses it, reads that.</summary>
     [Field(Required = true)] public Element alone = null!;
@@ -186,8 +190,10 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
         // it was the mark of others before, who lie elsewhere
         if (told != cluster) place.Forget();
         told = cluster;
-        colours = corner.colours = WaveMarkers.ColoursOf(cluster);
-        order.text = $"{EnemyIndicatorService.GetSpawnOrder(cluster)}";
+        colours = corner.colours = wait.colours = WaveMarkers.ColoursOf(cluster);
+        order.text = $"{EnemyIndicatorService.NumberOf(cluster)}";
+        wait.Object.SetActive(!BattleManager.IsNight && EnemyIndicatorService.Waiting.Count > 1);
+        seconds.text = $"{cluster.GetIndicatorTime():0}";
         alone.Object.SetActive(LastNight.IsGap(cluster));
         why.title = WaveMarkers.Words("no_guard", cluster);
         var kinds = cluster.GenerateVisualElement(Step, 2 * Step);

@@ -50,7 +50,7 @@ public sealed class MiniMapBattleController : Button
         _timeUpdateRefreshData = intervalRefreshData;
         coming.Clear();
         var roads = EnemyIndicatorService.Waiting;
-        foreach (var cluster in roads) coming.Add((cluster.centerPosition, $"{EnemyIndicatorService.GetSpawnOrder(cluster)}", cluster.GetIndicatorTime() <= roads.Min(static one => one.GetIndicatorTime())));
+        foreach (var cluster in roads) coming.Add((cluster.centerPosition, $"{EnemyIndicatorService.NumberOf(cluster)}", cluster.GetIndicatorTime() <= roads.Min(static one => one.GetIndicatorTime())));
         while (numbers.Count < coming.Count) numbers.Add(new());
     }
 

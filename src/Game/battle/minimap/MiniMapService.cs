@@ -32,6 +32,7 @@ public static class MiniMapService
         { EventName.GamePlay.TroopsSpawn, Come }, { EventName.GamePlay.TroopsDie, troop => RemoveTroopController(troop) },
         { EventName.GamePlay.FinishNight, ClearLureFinishNight }, { EventName.GamePlay.StartDay, EmitMiniMapLure },
         { EventName.GamePlay.TroopsHome, SendHome }, { EventName.GamePlay.Struck, CallGuards },
+        { EventName.GamePlay.Building.BuildOrUpgradeSuccess, Recruit },
     };
 
     static MiniMapService() => Host.AtEnd(Destroy);
@@ -126,6 +127,14 @@ public static class MiniMapService
     public static void PostWhereNeeded()
     {
         foreach (var hall in RoadForecast.AtHome) if (RoadForecast.Now.Lacks(hall) is { } place) Post(hall, place);
+    }
+
+    /// <summary>What the price of a hall has promised comes true: its soldiers go where it has reckoned with them, unless they stand somewhere already.</summary>
+    static void Recruit(BuildingDataContainer hall)
+    {
+        if (BattleManager.IsNight || !Whom.IsHall(hall) || PostOf(hall.UniqueId) != null) return;
+        RoadForecast.Renew();
+        if (RoadForecast.Now.Lacks(hall) is { } place) Post(hall, place);
     }
 
     /// <summary>So far from there it looks for ground that is free all around: right on a bank some would stand in the lava.</summary>

@@ -84,19 +84,16 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         (road, kept) = (null, null);
     }
 
-    /// <summary>Whose soldiers were bought last: until they are sent they save nothing of what the price has promised.</summary>
+    /// <summary>Whose soldiers were bought last: they have gone where they are needed, and one sees to which road.</summary>
     BuildingDataContainer? recruits;
 
-    /// <summary>Where they would be of most use one reads that they wait, and a hand shows who.</summary>
-    void AskForRecruits()
+    void Welcome()
     {
         if (recruits is not { } hall) return;
         recruits = null;
-        if (!Whom.IsHall(hall) || RoadGuard.PostOf(hall) != null || RoadForecast.Now.Lacks(hall) is not { } place || !RoadPosts.IsAt(place, post)) return;
+        if (!IsPosted(hall)) return;
         Look();
-        if (shown.Find(one => one.Hall == hall) is not { } face) return;
-        (shows, goes, hasHand) = (Time.UnscaledNow, face, true);
-        TooltipView.Show(this, Texts.Get("battle", "where_to"), "", reads);
+        (shows, goes, home) = (Time.UnscaledNow - presses, shown.Find(one => one.Hall == hall), hall.UnitTransform.Position);
     }
 
     /// <summary>Nobody aims at it before he has seen it once.</summary>
@@ -121,7 +118,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         }
         opacity = Math.Max(place.Seen, legible);
         Show();
-        AskForRecruits();
+        Welcome();
         SeenButtons.Look(this);
         RoadFeet.Point(this, road, houses ? post : ModeService.CenterPoint);
     }
@@ -188,7 +185,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         sold = isCounted && (able.Count == 0 || able.Exists(IsPosted)) && past > 0 ? More(road, areFlying: thieves.TrueForAll(static crowd => crowd.past == 0 || crowd.guest.Is(UnitTag.Fly))) : null;
         var most = thieves.MaxBy(static crowd => crowd.all)?.guest ?? road.Coming.First().enemyId;
         ShowCost(road, now, isCounted ? thieves : [], most);
-        order.text = $"{EnemyIndicatorService.GetSpawnOrder(road)}";
+        order.text = $"{EnemyIndicatorService.NumberOf(road)}";
         colours = corner.colours = pole.colours = WaveMarkers.ColoursOf(road);
         var all = isCounted ? thieves.Sum(static crowd => crowd.all) : 0;
         (why.title, why.text) = (Texts.Get("battle", houses ? "to_the_houses" : road.IsStraight ? "straight_to_keep" : "no_guard_now"), $"{(all > 0 ? Texts.Get("battle", "some_stopped", all - past, all) : "")} {Texts.Get("battle", "post_here")}".Trim());
@@ -244,8 +241,8 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     bool IsPosted(BuildingDataContainer hall) => IsPosted(hall, post);
 
     /// <summary>The colours of the road at which they stand, if that is another one; none for who is at home.</summary>
-    static string? Elsewhere(BuildingDataContainer hall) => MiniMapService.PostOf(hall.UniqueId) is not { IsAway: true } flag ? null
-        : EnemyIndicatorService.Waiting.Find(road => RoadPosts.IsAt(flag.Place, RoadPosts.PlaceAt(road, houses: false)) || RoadPosts.IsForHouses(road) && RoadPosts.IsAt(flag.Place, RoadPosts.PlaceAt(road, houses: true))) is { } at ? WaveMarkers.ColoursOf(at) : "";
+    static string? Elsewhere(BuildingDataContainer hall) => MiniMapService.PostOf(hall.UniqueId) is not { } flag ? null
+        : EnemyIndicatorService.Waiting.Find(road => RoadPosts.IsAt(flag.Place, RoadPosts.PlaceAt(road, houses: false)) || RoadPosts.IsForHouses(road) && RoadPosts.IsAt(flag.Place, RoadPosts.PlaceAt(road, houses: true))) is { } at ? WaveMarkers.ColoursOf(at) : flag.IsAway ? "" : null;
 
     static bool IsPosted(BuildingDataContainer hall, Vector2 post) => MiniMapService.PostOf(hall.UniqueId) is { } flag && RoadPosts.IsAt(flag.Place, post);
 
@@ -277,7 +274,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
 
     /// <summary>In interface units: a hand, and how far it moves; a face on its way, how high it hops, and the flag.</summary>
     static readonly Vector2 hand = new(38, 47), flag = new(36);
-    const float moves = 34, face = 30, hops = 9;
+    const float moves = 34, head = 30, hops = 9;
 
     /// <summary>Who could go there.</summary>
     readonly List<PostSquad> shown = [];
@@ -286,6 +283,9 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     double shows = double.MinValue;
     PostSquad? goes;
     bool hasHand;
+
+    /// <summary>From where he jumps into the sign, who has just been bought; all others jump from there to the flag.</summary>
+    Vector2? home;
     static (PostSign? Who, long Frame) teacher;
     static PostSign() => Host.AtEnd(static () => teacher = default);
 
@@ -303,18 +303,19 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     void Teach(bool hasHand)
     {
         var open = shown.FindAll(static one => !one.IsThere);
-        (shows, goes, this.hasHand) = (Time.UnscaledNow, open.Find(static one => Input.Pointer is { } pixel && one.OnWindow.Contains(pixel)) ?? open.FirstOrDefault(), hasHand);
+        (shows, home, goes, this.hasHand) = (Time.UnscaledNow, null, open.Find(static one => Input.Pointer is { } pixel && one.OnWindow.Contains(pixel)) ?? open.FirstOrDefault(), hasHand);
     }
 
     protected override void Draw(Brush brush, Vector2 size)
     {
         base.Draw(brush, size);
         var since = (float)(Time.UnscaledNow - shows);
-        if (goes is not { IsThere: false } || since > presses + runs) return;
-        var (from, to, way) = (goes.Box.Centre + squads.Box.Min, FromWindow(Camera.ToWindow(post)), (since - presses) / runs);
+        if (goes == null || goes.IsThere != (home != null) || since > presses + runs) return;
+        var (face, there, way) = (goes.Box.Centre + squads.Box.Min, FromWindow(Camera.ToWindow(post)), (since - presses) / runs);
+        var (from, to) = home is { } hall ? (FromWindow(Camera.ToWindow(hall)), face) : (face, there);
         var (seen, wide) = (Math.Min(1, 4 * Math.Min(since, presses + runs - since)), 1 / place.Scale);
-        brush.Fit(Pictures.Get("relic-flag", colours), Rect.Around(to - new Vector2(0, flag.Y * wide), flag * wide), Tint.White.Fade(seen));
-        if (way > 0) brush.Fit(goes.icon.Shown, Rect.Around(Vector2.Lerp(from, to, way * way * (3 - 2 * way)) - new Vector2(0, MathF.Abs(MathF.Sin(way * 6 * MathF.PI)) * hops), new(face * wide)), Tint.White.Fade(Math.Min(1, 6 * (1 - way))));
+        brush.Fit(Pictures.Get("relic-flag", colours), Rect.Around(there - new Vector2(0, flag.Y * wide), flag * wide), Tint.White.Fade(seen));
+        if (way > 0) brush.Fit(goes.icon.Shown, Rect.Around(Vector2.Lerp(from, to, way * way * (3 - 2 * way)) - new Vector2(0, MathF.Abs(MathF.Sin(way * 6 * MathF.PI)) * hops), new(head * wide)), Tint.White.Fade(Math.Min(1, 6 * (1 - way))));
         else if (hasHand) brush.Fit(Pictures.Get("finger-point"), Rect.Around(from + new Vector2(0, hand.Y + moves * MathF.Abs(1 - 2 * since / presses)), hand), Tint.White.Fade(seen));
     }
 

@@ -45,9 +45,22 @@ public class TroopDetectTarget : ICharacterDetectTarget
         ForceRefresh();
     }
 
-    /// <summary>While guests are still to come every second soldier guards his hall, unless he has an order or somebody to strike: who runs out to the first of them is missed when others come from elsewhere.</summary>
-    bool IsGuard => !BattleManager.IsSpawnEnemySuccess && unit is TroopsDataContainer { BuildingSpawnUniqueId: not 0, move: { IsLuring: false, IsMiniMapLuring: false } } && unit.UniqueId % 2 == 0
+    /// <summary>While guests are still to come every second soldier guards his hall, and all as long as some will pass it, unless he has an order or somebody to strike: who runs out to the first of them is missed when others come from elsewhere.</summary>
+    bool IsGuard => !BattleManager.IsSpawnEnemySuccess && unit is TroopsDataContainer { BuildingSpawnUniqueId: not 0, move: { IsLuring: false, IsMiniMapLuring: false } } && (unit.UniqueId % 2 == 0 || IsAwaited)
         && !HeroLure.IsHis(unit) && unit.GetTargetToAttack() == null;
+
+    /// <summary>Seconds from one look at the road to the next.</summary>
+    const float look = 1;
+    double looks;
+
+    bool IsAwaited
+    {
+        get
+        {
+            if (Time.Now >= looks) (looks, field) = (Time.Now + look, SpawnPointThread.IsAwaited(door, float.PositiveInfinity, HomeGuard.Near));
+            return field;
+        }
+    }
 
     /// <summary>The door that it guards now.</summary>
     public Vector2? Guarded => IsGuard ? door : null;
@@ -63,7 +76,7 @@ public class TroopDetectTarget : ICharacterDetectTarget
     public override void OnInit()
     {
         intervalTimeRefresh = Rng.Game.Range(2f, 3f);
-        door = Object.Position;
+        (door, looks) = (Object.Position, 0);
         lure.Begin(unit);
     }
 

@@ -64,20 +64,8 @@ public static class EnemyIndicatorService
     /// <summary>Those of them from which nobody has come yet this night.</summary>
     public static List<IndicatorCluster> Waiting => GetListActiveCluster().FindAll(static cluster => !IsClusterFinish(cluster));
 
-    /// <summary>The number of a road, which it keeps all days of a battle.</summary>
-    public static int NumberOf(IndicatorCluster road) => numbered.IndexOf(road);
-
-    /// <summary>Whoever comes so many seconds after others is there with them: nobody meets both.</summary>
-    const float together = 8;
-
-    /// <summary>In which order somebody comes by it tonight: roads with the same number are wanted at once.</summary>
-    public static int GetSpawnOrder(IndicatorCluster road)
-    {
-        var (order, begun, own) = (0, float.NegativeInfinity, road.GetIndicatorTime());
-        foreach (var time in GetListActiveCluster().Select(static one => one.GetIndicatorTime()).Order())
-            if (time <= own && time > begun + together) (order, begun) = (order + 1, time);
-        return order;
-    }
+    /// <summary>The number of a road, from 1 on, which it keeps all days of a battle.</summary>
+    public static int NumberOf(IndicatorCluster road) => numbered.IndexOf(road) + 1;
 
     /// <summary>In which night somebody comes by it, and when; whom no night names comes after all others.</summary>
     static (int Night, float Time) FirstUse(IndicatorCluster road)

@@ -35,10 +35,10 @@ sealed class SpawnPointThread(EnemyData spawnData, SpawnPoint root, Action compl
     const float beside = 4;
 
     /// <summary>By the road on which this place lies somebody sets out within so many seconds.</summary>
-    public static bool IsAwaited(Vector2 place, float seconds) =>
-        coming.Any(thread => thread.comes < Time.Now + seconds && thread.sent < thread.GetSpawnNumber() && thread.Passes(place));
+    public static bool IsAwaited(Vector2 place, float seconds, float near = beside) =>
+        coming.Any(thread => thread.comes < Time.Now + seconds && thread.sent < thread.GetSpawnNumber() && thread.Passes(place, near));
 
-    bool Passes(Vector2 place) => root.Way.Exists(step => Vector2.Distance(step, place) < beside);
+    bool Passes(Vector2 place, float near) => root.Way.Exists(step => Vector2.Distance(step, place) < near);
 
     /// <summary>The next of them come after so many seconds at the latest, and all others as much sooner.</summary>
     public static void Hurry(float most)
