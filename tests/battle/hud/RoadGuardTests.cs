@@ -15,6 +15,27 @@ public sealed class RoadGuardTests : AnyHud
         return battle;
     }
 
+    /// <summary>Though that night is not foretold, and nobody of them is a thief: one house stands outside the fence.</summary>
+    [Fact]
+    public void On_the_day_before_a_boss_a_house_is_marked_to_which_others_go()
+    {
+        using var battle = Start(101005);
+        Town.GoTo(ModeService.GetCurrentWorldMapConfig()!.GetMaxWave() - 1);
+        battle.Run(2);
+        Assert.False(BattleManager.IsForetold);
+        var marked = RoadForecast.Goals().Keys.ToList();
+        Assert.Equal(marked.Count, Scenes.FindAll<HouseInDanger>().Count(static mark => mark.opacity is > 0 and < 1));
+        battle.GoNight();
+        BattleManager.mainHero!.UnitTransform.Position = new(60, 60);
+        UnitBattleInterface? first = null;
+        for (var look = 0; look < 160 && first == null; look++)
+        {
+            battle.Run(.25f);
+            first = BattleManager.buildings.FirstOrDefault(static house => house.IsTown() && house.CurrentHealth < house.MaxHealth);
+        }
+        Assert.Contains(first, marked);
+    }
+
     /// <summary>Nobody helps them, and after some seconds all of them sleep.</summary>
     [Theory, InlineData(102005), InlineData(103005), InlineData(106005)]
     public void Posted_soldiers_stop_as_many_as_the_sign_has_promised(int stage)

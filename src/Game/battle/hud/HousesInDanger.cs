@@ -2,18 +2,18 @@ namespace Lanternhold;
 
 /// <summary>
 /// On a day whose night is foretold a cracked house hangs over each one that falls to who only watches, in the colour of the road by which they come: as many as <see cref="RoadForecast.Houses"/> says.
-/// It is faint as soon as those are stopped, and over each other house to which somebody goes first. By night it is there again while somebody comes for that house, and the ring around it runs out until it falls.
+/// It is faint as soon as those are stopped, and over each other house to which somebody goes first, also on the day before a boss. By night it is there again while somebody comes for that house, and the ring around it runs out until it falls.
 /// </summary>
 public sealed class HousesInDanger : Group
 {
     Dictionary<BuildingDataContainer, RoadForecast.Crowd> ruins = [];
 
-    /// <param name="now">Null for a day on which nobody is told of them.</param>
+    /// <param name="now">Null for a day whose night is not foretold.</param>
     public void Show(RoadForecast? now)
     {
-        if (now == null && ruins.Count == 0) return;
         ruins = now?.Ruins() ?? [];
-        this.Fill<HouseInDanger, KeyValuePair<BuildingDataContainer, RoadForecast.Crowd>>("GamePlay/Hud/house_in_danger", [.. ruins, .. now == null ? [] : RoadForecast.Goals().ExceptBy(ruins.Keys, static goal => goal.Key)],
+        var goals = now != null || Dreaded.Next.Nights == 1 && !ModeService.IsShowBattleResult ? RoadForecast.Goals() : [];
+        this.Fill<HouseInDanger, KeyValuePair<BuildingDataContainer, RoadForecast.Crowd>>("GamePlay/Hud/house_in_danger", [.. ruins, .. goals.ExceptBy(ruins.Keys, static goal => goal.Key)],
             (mark, house) => mark.SetData(house.Key, house.Value, ruins.ContainsKey(house.Key)));
     }
 
