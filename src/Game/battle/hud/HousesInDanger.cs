@@ -44,7 +44,7 @@ public sealed class HouseInDanger : Group
     }
 
     /// <summary>How much is seen by day of one that is expected to hold.</summary>
-    const float faint = .5f;
+    const float faint = .65f;
     bool falls;
 
     public void SetData(BuildingDataContainer house, RoadForecast.Crowd crowd, bool falls) => (this.house, this.crowd, this.falls, plate.colours) = (house, crowd, falls, WaveMarkers.ColoursOf(crowd.road));
