@@ -85,7 +85,7 @@ public sealed class RoadGuardTests : AnyHud
         var keep = ModeService.CenterPoint;
         Dictionary<EnemyDataContainer, float> nearest = [];
         HashSet<EnemyDataContainer> past = [];
-        for (var look = 0; look < 160 && !BattleManager.IsBossThere; look++)
+        for (var look = 0; look < 240 && !BattleManager.IsBossThere; look++)
         {
             battle.Run(.25f);
             foreach (var guest in BattleManager.enemyList)
