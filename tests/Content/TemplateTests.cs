@@ -24,6 +24,8 @@ public class TemplateTests
     public class OilWick : Wick;
     public class GasWick : Wick;
 
+    public class Candle : Component { public readonly long Lit = Time.Frame; }
+
     static TemplateTests() => Template.Register(typeof(TemplateTests).Assembly);
 
     const string lamp = """
@@ -53,6 +55,14 @@ public class TemplateTests
         Assert.Equal("", other.Seen);
         Assert.NotSame(made.stars, other.stars);
         Assert.NotSame(made.glass, other.glass);
+    }
+
+    [Fact]
+    public void However_many_there_were_each_begins_when_it_is_made()
+    {
+        Host.Start();
+        var template = Template.FromText("candle", "<Candle />");
+        for (var i = 0; i < 50; i++, Host.Step()) Assert.Equal(Time.Frame, template.Create<Candle>().Lit);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Runtime.CompilerServices;
 
 namespace Lanternhold.Engine;
 
@@ -35,26 +36,31 @@ sealed class ComponentClass
     public bool HasObject => Type.IsAssignableTo(typeof(Element));
 
     const int Few = 16, MostAhead = 128;
-    readonly Stack<Component> ready = new();
+    readonly Stack<object> ready = new();
+    readonly ConstructorInfo constructor;
     int made;
 
     /// <summary>
-    /// A new one. Of classes with many, some are made ahead, so that they lie side by side in memory: most work goes from one component
-    /// to the next of its kind, and is several times as fast when that one is near.
+    /// A new one. Classes with many get room for some ahead, so that they lie side by side in memory: most work goes from one component
+    /// to the next of its kind, and is several times as fast when that one is near. Each is constructed only now, since it may look at the game as it does so.
     /// </summary>
     public Component Make()
     {
-        if (ready.TryPop(out var next)) return next;
-        var block = new Component[made < Few ? 1 : Math.Min(made, MostAhead)];
-        for (var i = 0; i < block.Length; i++) block[i] = (Component)Activator.CreateInstance(Type)!;
-        for (var i = block.Length - 1; i > 0; i--) ready.Push(block[i]);
-        made += block.Length;
-        return block[0];
+        if (!ready.TryPop(out var next))
+        {
+            var block = new object[made < Few ? 1 : Math.Min(made, MostAhead)];
+            for (var i = 0; i < block.Length; i++) block[i] = RuntimeHelpers.GetUninitializedObject(Type);
+            for (var i = block.Length - 1; i > 0; i--) ready.Push(block[i]);
+            made += block.Length;
+            next = block[0];
+        }
+        constructor.Invoke(next, null);
+        return (Component)next;
     }
 
     ComponentClass(Type type)
     {
-        Type = type;
+        (Type, constructor) = (type, type.GetConstructor(Type.EmptyTypes)!);
         for (var c = type; c != typeof(object); c = c!.BaseType)
             foreach (var info in c!.GetMembers(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
                 if (info.IsDefined(typeof(FieldAttribute), false)) Members.TryAdd(info.Name, new(info));
