@@ -13,6 +13,8 @@ public abstract class ThreeAlike(string prizes, string icons, string source) : F
 
     [Field(Required = true)] public List<RabbitRewardView> listRewardView = [];
     [Field(Required = true)] public Element rabbitCardScroller = null!;
+    /// <summary>The feast's drawing, on all cards that lie face down.</summary>
+    [Field(Required = true, Names = typeof(Picture))] public string back = "";
 
     readonly Queue<int> next = new();
     RabbitCardSubConfig[] kinds = [];
@@ -29,7 +31,7 @@ public abstract class ThreeAlike(string prizes, string icons, string source) : F
         winner = U.GetIndexInRate([.. kinds.Select(static kind => kind.rewardRate)]);
         foreach (var kind in GetSteps(winner, kinds.Length, Rng.Game)) next.Enqueue(kind);
         for (var i = 0; i < listRewardView.Count; i++) listRewardView[i].SetData(kinds[i], $"{icons}{i}");
-        foreach (var card in rabbitCardScroller.Object.GetAll<RabbitCardView>()) card.btnOpen.Clicked = () => Open(card);
+        foreach (var card in rabbitCardScroller.Object.GetAll<RabbitCardView>()) (card.sign.picture, card.btnOpen.Clicked) = (back, () => Open(card));
     }
 
     /// <summary>The kinds that are turned up, one after the other: the last one is the third of the winner, and no other comes to three.</summary>
@@ -85,7 +87,7 @@ public sealed class RabbitCardView : Group
     const float half = .14f;
 
     [Field(Required = true)] public Element goRewardView = null!, goFrontView = null!, goBackView = null!;
-    [Field(Required = true)] public Image imageFrontView = null!;
+    [Field(Required = true)] public Image imageFrontView = null!, sign = null!;
     [Field(Required = true)] public Button btnOpen = null!;
 
     /// <summary>-1 while it lies face down.</summary>
