@@ -207,7 +207,7 @@ public sealed class BossWordsTests : AnyBoss
     }
 
     [Fact]
-    public void Nobody_is_told_to_step_outsidewhen_a_boss_sends_him_into_the_gold()
+    public void Nobody_is_told_to_step_out_when_a_boss_sends_him_into_the_gold()
     {
         using var battle = Night();
         var (words, ring) = (Scenes.Find<BossWords>()!, Texts.Get("battle", "shield_hop"));
@@ -290,7 +290,7 @@ public sealed class BossWordsTests : AnyBoss
     }
 
     [Theory, InlineData("rides"), InlineData("is pushed"), InlineData("hunts"), InlineData("steps by himself"), InlineData("was on his way")]
-    public void Only_who_has_ridden_outsideof_a_ring_is_praised_for_it(string how)
+    public void Only_who_has_ridden_out_of_a_ring_is_praised_for_it(string how)
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;

@@ -183,6 +183,13 @@ public sealed class BossMark : View
         return mark;
     }
 
+    /// <summary>One reads on it what it is good for, and how much.</summary>
+    public void Tell(Picture? what, string much)
+    {
+        Object.GetBelow<PictureView>()?.Picture = what;
+        Object.GetBelow<WordsView>()?.text = much;
+    }
+
     /// <param name="margin">Also so far outside of it.</param>
     public bool Covers(Vector2 place, float margin = 0)
     {

@@ -13,12 +13,7 @@ public abstract partial class BossTrick
     protected static string LightWorth => $"+{U.FormatPercent(fetches)}";
 
     /// <summary>One sees there that it pays in light.</summary>
-    protected static void PayLight(BossMark? place)
-    {
-        if (place == null) return;
-        place.Object.GetBelow<PictureView>()?.Picture = Pictures.Get("lamp");
-        place.Object.GetBelow<WordsView>()?.text = LightWorth;
-    }
+    protected static void PayLight(BossMark? place) => place?.Tell(Pictures.Get("lamp"), LightWorth);
 
     /// <summary>Both kinds are worth something: light, and one of his things, of those that his last act asks for.</summary>
     protected bool HasTwoKinds => IsLightWanted && Acts is { CanLose: true };
@@ -27,11 +22,7 @@ public abstract partial class BossTrick
     protected const string Pays = template + "pays";
 
     /// <summary>One sees there that it costs him one of his things.</summary>
-    protected void PayThing(BossMark? place)
-    {
-        place?.Object.GetBelow<PictureView>()?.Picture = Pictures.Get(Acts!.tally);
-        place?.Object.GetBelow<WordsView>()?.text = "−1";
-    }
+    protected void PayThing(BossMark? place) => place?.Tell(Pictures.Get(Acts!.tally), "−1");
 
     /// <summary>He has come to one of the two.</summary>
     protected void Pay(bool isLight)

@@ -50,8 +50,7 @@ partial class ChargeTrick
         static BossMark? Lay(Vector2? at, string costs, Picture? whom)
         {
             if (at is not { } place || BossMark.LayGoal(place, shown, BossGuests.ever, $"{template}wall") is not { } mark) return null;
-            mark.Object.GetBelow<WordsView>()?.text = costs;
-            mark.Object.GetBelow<PictureView>()?.Picture = whom;
+            mark.Tell(whom, costs);
             return mark;
         }
         static float Rides(BossMark? gold) => gold == null ? 0 : BossMark.Needs(gold.Place, gold.Radius, gold.Radius);

@@ -106,17 +106,12 @@ public sealed partial class FlowerTrick : PlacesTrick
     }
 
     /// <summary>One reads there what it costs her.</summary>
-    void Cost(BossMark? place, float part)
-    {
-        place?.Object.GetBelow<PictureView>()?.Picture = OwnFace;
-        place?.Object.GetBelow<WordsView>()?.text = Less(part);
-    }
+    void Cost(BossMark? place, float part) => place?.Tell(OwnFace, Less(part));
 
     BossMark? Open(Vector2 place)
     {
         if (BossMark.LayGoal(place, radius, BossGuests.ever, flower) is not { } one) return null;
-        one.Object.GetBelow<PictureView>()?.Picture = Pictures.Get("effect-sleep");
-        one.Object.GetBelow<WordsView>()?.text = "";
+        one.Tell(Pictures.Get("effect-sleep"), "");
         flowers.Add(one);
         return one;
     }

@@ -142,8 +142,7 @@ partial class RingTrick
     static BossMark? Offer(Vector2 place, float radius, string whom, Picture? what, string much = "")
     {
         var mark = BossMark.LayGoal(place, radius, BossGuests.ever, $"GamePlay/VFX/VFX_ability/boss_{whom}");
-        mark?.Object.GetBelow<PictureView>()?.Picture = what;
-        mark?.Object.GetBelow<WordsView>()?.text = much;
+        mark?.Tell(what, much);
         return mark;
     }
 

@@ -100,9 +100,13 @@ partial class TrailTrick
                     Tick(one.Place);
                     raw.Remove(one);
                     if (one.IsLight is { } isLight) Pay(isLight);
-                    // nothing burns below who has set fire to others
-                    if (one.IsLight == true) Singe(people!);
-                    grills.Add(one.IsLight == true ? Serve(one) : Grill(one, isOnWay: at => Step < all && raw.Exists(next => at.AwayFrom(HeroPlace, next.Place) < radius)));
+                    if (one.IsLight == true)
+                    {
+                        // nothing burns below who has set fire to others
+                        Singe(people!);
+                        grills.Add(Serve(one));
+                    }
+                    else grills.Add(Grill(one, isOnWay: at => Step < all && raw.Exists(next => at.AwayFrom(HeroPlace, next.Place) < radius)));
                 }
                 else if (one.IsCold())
                 {
