@@ -43,6 +43,18 @@ public abstract class AnyBoss : AnyWindow
         return (hero, boss);
     }
 
+    /// <summary>A fence of the hero's is closed, and he can be on either side of its gate.</summary>
+    protected static (Battle Battle, HeroDataContainer Hero, Vector2 Gate) BehindFence()
+    {
+        var battle = Battle.Start(land: true);
+        battle.Run(1);
+        battle.Build(31001, 2);
+        foreach (var part in BuildingService.buildingDict.Values.Where(static one => one.Level == 0 && one.Is(UnitTag.Gate)).ToArray()) battle.Build(part.UnitId);
+        battle.GoNight();
+        CheatService.isCheatBossGuild = true;
+        return (battle, BattleManager.mainHero!, BuildingService.buildingDict.Values.First(static one => one.Is(UnitTag.Gate)).UnitTransform.Position);
+    }
+
     /// <summary>A thief has taken so much of the keep's light: then places beside a boss pay in it, too.</summary>
     protected static void Rob(Battle battle, float part)
     {

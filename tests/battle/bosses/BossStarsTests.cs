@@ -159,17 +159,6 @@ public sealed class BossStarsTests : AnyBoss
         EventGamePlayManager.Emit(EventName.GamePlay.LightDrunk, (100003, part * keep.MaxHealth));
     }
 
-    static (Battle Battle, HeroDataContainer Hero, Vector2 Gate) BehindFence()
-    {
-        var battle = Battle.Start(land: true);
-        battle.Run(1);
-        battle.Build(31001, 2);
-        foreach (var part in BuildingService.buildingDict.Values.Where(static one => one.Level == 0 && one.Is(UnitTag.Gate)).ToArray()) battle.Build(part.UnitId);
-        battle.GoNight();
-        CheatService.isCheatBossGuild = true;
-        return (battle, BattleManager.mainHero!, BuildingService.buildingDict.Values.First(static one => one.Is(UnitTag.Gate)).UnitTransform.Position);
-    }
-
     /// <summary>Through its gate, though he has to ride back for it.</summary>
     [Theory, InlineData(-2.5f, -4.5f), InlineData(2.5f, 4.5f)]
     public void Whoever_is_led_to_a_boss_behind_his_own_fence_takes_the_shortest_way(float from, float to)

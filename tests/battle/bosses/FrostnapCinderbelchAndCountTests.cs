@@ -165,12 +165,12 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
     }
 
     /// <summary>She looks round after him: then he stands where he is, or not.</summary>
-    [Theory, InlineData("stops", true), InlineData("rides on", false), InlineData("never comes", false)]
+    [Theory, InlineData("stops", true), InlineData("stops late", true), InlineData("rides on", false), InlineData("never comes", false)]
     public void At_last_Frostnap_gets_a_fright_from_who_steals_up_on_her_and_stops_when_she_looks(string manner, bool frightens)
     {
         using var battle = Night();
         var (hero, boss) = InAct(battle, 100003, BossActs.Acts, from: 9);
-        var (trick, acts, found, read) = (boss.Unit.Get<BossTrick>()!, boss.Unit.Get<BossActs>()!, 0, 0);
+        var (trick, acts, found, read, seen) = (boss.Unit.Get<BossTrick>()!, boss.Unit.Get<BossActs>()!, 0, 0, 0);
         trick.Help();
         trick.Help();
         EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
@@ -179,7 +179,8 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
             hero.ResetHealth();
             if (BossMark.Shown.Count == 0 || read++ < 60) continue;
             var isSeen = BossWords.Now == Texts.Get("battle", "do_not_move");
-            Joystick.Stick = manner == "never comes" || isSeen && manner == "stops" ? default : ((isSeen ? boss.UnitTransform.Position : BossMark.Shown[0].Place) - hero.UnitTransform.Position).UpTo(1);
+            seen = isSeen ? seen + 1 : 0;
+            Joystick.Stick = manner == "never comes" || isSeen && (manner == "stops" || manner == "stops late" && seen > 60 * 1.5f) ? default : ((isSeen ? boss.UnitTransform.Position : BossMark.Shown[0].Place) - hero.UnitTransform.Position).UpTo(1);
         }
         Joystick.Stick = default;
         Assert.Equal((frightens, frightens ? 0 : 1), (acts.IsBeaten, found));
@@ -416,6 +417,8 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
             hero.UnitTransform.Position = new(manner == "rides past" ? 2.5f : isThrown ? -3 : 0, Math.Min(6 + step / 20f, 15));
             if (manner == "falls" && step == 60) hero.HealthChange(float.MinValue);
             counted += flock.Trot(him);
+            // the others say that they stay
+            if (flock.IsLed) Assert.Equal(2, Scenes.FindAll<SeenWhole>().Count(static sheep => sheep.Object.GetBelow<Animator>()!.Clear < 1));
             Host.Step();
         }
         Assert.Equal(all, counted);

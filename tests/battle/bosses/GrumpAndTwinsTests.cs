@@ -263,6 +263,30 @@ public sealed class GrumpAndTwinsTests : AnyBoss
         Assert.InRange(fell.Max() - began, 40, 80);
     }
 
+    /// <summary>They stand outside: what is for them he throws over. To their stars he rides only where the gate is on his way.</summary>
+    [Theory, InlineData(1), InlineData(2), InlineData(3)]
+    public void The_twins_send_nobody_through_the_gate_of_his_own_fence(int act)
+    {
+        var (battle, hero, gate) = BehindFence();
+        using var _ = battle;
+        var outside = new Vector2(0, MathF.Sign(gate.Y - ModeService.CenterPoint.Y));
+        var bosses = new[] { -2.5f, 2.5f }.Select((x, i) => Boss(battle, 100009 + i, gate + 5 * outside + new Vector2(x, 0)).Stay()).ToArray();
+        hero.UnitTransform.Position = gate - 4 * outside;
+        battle.Run(.1f);
+        var (trick, known) = (bosses[0].Unit.Get<BossActs>()!, new HashSet<Vector2>());
+        if (act > 1) trick.Skip(act);
+        for (var until = Time.Now + 40; Time.Now < until; Host.Step())
+        {
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            foreach (var mark in BossMark.Shown)
+                if (mark.IsGoal && known.Add(mark.Place)) Assert.True(FenceLine.Before(hero.UnitTransform.Position, mark.Place) == null || mark.Object.Name is "boss_weak" or "boss_light" && PathGrid.Current!.Length(PathGrid.Current.NearestFree(hero.UnitTransform.Position), mark.Place) < 1.3f * Vector2.Distance(hero.UnitTransform.Position, mark.Place) + 1.1f, $"{mark.Object.Name} at {mark.Place - gate}, from {hero.UnitTransform.Position - gate}");
+            Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).UpTo(1);
+        }
+        Joystick.Stick = default;
+        Assert.NotEmpty(known);
+    }
+
     /// <summary>Nobody could ride so far before it comes.</summary>
     [Fact]
     public void A_twin_far_away_comes_for_the_ring_that_is_his()

@@ -389,6 +389,23 @@ public sealed class ThudAndMossbackTests : AnyBoss
         Assert.Equal((true, hits), (wasStill, found));
     }
 
+    /// <summary>He stands beside her and strikes her, and a moment out of it takes none of his time.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Whom_Mossback_hops_after_has_time_to_see_it(bool looksOut)
+    {
+        using var battle = Night();
+        var (hero, boss) = InAct(battle, 100002, 2, from: 13.5f);
+        var (at, seen) = (hero.UnitTransform.Position, double.MaxValue);
+        for (var until = Time.Now + 60; Time.Now < until && (seen == double.MaxValue || BossMark.IsUnder(at)); Host.Step())
+        {
+            hero.ResetHealth();
+            var mark = BossMark.Shown.Find(static mark => !mark.IsGoal);
+            if (mark != null) seen = Math.Min(seen, Time.Now);
+            hero.UnitTransform.Position = looksOut && Time.Now > seen + 1.4 && Time.Now < seen + 1.5 ? mark!.Place + new Vector2(mark.Radius + .2f, 0) : at;
+        }
+        Assert.InRange(Time.Now - seen, 3.4, 5);
+    }
+
     [Fact]
     public void Mossback_leaps_over_no_fence()
     {

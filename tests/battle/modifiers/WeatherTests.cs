@@ -138,7 +138,7 @@ public sealed class WeatherTests
             Assert.InRange(gust, 2, 6);
             battle.Run(10);
         }
-        Assert.Contains(Scenes.FindAll<WordsView>(), static words => words.text == Texts.Get("environment", "frozen", Texts.Get("environment", "environment_4")));
+        Assert.Contains(Scenes.FindAll<WordsView>(), static words => words.text == Texts.Get("environment", "frozen"));
     }
 
     /// <summary>Also when he comes back at once: he fights there, and has done as he was told.</summary>

@@ -114,15 +114,15 @@ public sealed class Environment3 : EnvironmentBattleBase
 }
 
 /// <summary>
-/// Open Window: gusts blow over friend and foe. Each makes them slower, until they freeze. Where the hero would freeze is seen on the ground, and whoever has left that is only slow.
-/// He no longer feels them once a boss has come: he has to get away then. In such a night soldiers are only slow, since nobody looks after them.
+/// Open Window: gusts blow over friend and foe. Each makes them slower, until they freeze. Where the hero would freeze is seen on the ground, and whoever has left that is warm again.
+/// He no longer feels them once a boss has come: he has to get away then. Soldiers are only slow, since nobody can look after them.
 /// </summary>
 public sealed class Environment4 : EnvironmentBattleBase
 {
     /// <summary>Seconds in which a gust is seen and heard before it bites.</summary>
     const float Ahead = 1.2f;
 
-    /// <summary>So high above their feet one reads what has frozen the hero, or some of the soldiers.</summary>
+    /// <summary>So high above his feet the hero reads why he is frozen.</summary>
     const float head = 3.4f;
 
     /// <summary>How much ground freezes below the hero, and seconds for which he sees it.</summary>
@@ -170,23 +170,18 @@ public sealed class Environment4 : EnvironmentBattleBase
             isMarked = mark != null;
             if (mark != null)
             {
-                BossWords.Warn(Texts.Get("battle", "shield_hop"), notice, () => isMarked);
+                BossWords.Warn(Texts.Get("environment", "gust"), notice, () => isMarked);
+                PoolService.Spawn<FavorSign>("GamePlay/Favor/sign", BossTrick.HeroPlace)?.Show(GetIconPath());
                 Leave(mark).Forget("The ice below the hero");
             }
             await Pause(notice - Ahead);
             Lay("0", Camera.Position, 0);
             await Pause(Ahead);
-            if (!hasBoss && Chill(BattleManager.mainHero, isMarked ? gain : Math.Min(gain, left))) Tell(BattleManager.mainHero!);
+            if (!hasBoss && Chill(BattleManager.mainHero, isMarked ? gain : Math.Min(gain, left))) BossTrick.Say(Texts.Get("environment", "frozen"), BossTrick.HeroPlace + new Vector2(0, head), Tint.White);
             if (isMarked) mark!.End();
             isMarked = false;
             foreach (var enemy in BattleManager.enemyList.ToArray()) Chill(enemy, Gain);
-            var (isBossNight, isTold) = (BattleManager.CheckBossContainInWave(), false);
-            foreach (var soldier in BattleManager.allyList.ToArray())
-                if (Chill(soldier, isBossNight ? Math.Min(Gain, toFreeze - 1 - frost.GetValueOrDefault(soldier)) : Gain) && !isTold)
-                {
-                    isTold = true;
-                    Tell(soldier);
-                }
+            foreach (var soldier in BattleManager.allyList.ToArray()) Chill(soldier, Math.Min(Gain, toFreeze - 1 - frost.GetValueOrDefault(soldier)));
         }
     }
 
@@ -197,17 +192,13 @@ public sealed class Environment4 : EnvironmentBattleBase
     async Task Leave(BossMark mark)
     {
         while (isMarked && !BattleManager.IsWinWave && BossTrick.IsIn(mark)) await Pause(0);
-        if (isMarked) mark.End();
+        if (!isMarked) return;
+        mark.End();
+        frost.Remove(BattleManager.mainHero!);
         isMarked = false;
     }
 
     int Gain => Rng.Game.Range(least, most + 1);
-
-    void Tell(UnitBattleInterface frozen)
-    {
-        BossTrick.Say(Texts.Get("environment", "frozen", GetLocalizeName()), frozen.UnitTransform.Position + new Vector2(0, head), Tint.White);
-        PoolService.Spawn<FavorSign>("GamePlay/Favor/sign", frozen.UnitTransform.Position)?.Show(GetIconPath());
-    }
 
     /// <summary>Says whether that has frozen him.</summary>
     bool Chill(UnitBattleInterface? unit, int gain)

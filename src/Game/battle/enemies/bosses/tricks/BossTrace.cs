@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// What has found the hero stays on the ground for a moment, as large as it was, with him where he stood, the way that would have led him out, and a thread to whose it was: nobody wonders what has hit him.
-/// Of a golden place to which he came too late only the rim stays.
+/// Of where he would have been safe, or came too late, a pale rim stays: nobody is to ride there any more.
 /// </summary>
 public sealed class BossTrace : View
 {
@@ -14,7 +14,7 @@ public sealed class BossTrace : View
     /// <summary>So thick are the thread and the way out, and so large is the spot on which he stood, in world units; and so far from there the hero no longer hides himself.</summary>
     const float thin = .12f, way = .22f, spot = .3f, gone = 1;
 
-    static readonly Tint gold = Tint.Parse("#FFE04A");
+    static readonly Tint pale = Tint.Parse("#D9D2F2");
 
     /// <summary>The hero as he stood there.</summary>
     [Field(Required = true)] public EffectView rider = null!;
@@ -22,7 +22,7 @@ public sealed class BossTrace : View
     readonly Barrier edge = new();
     UnitBattleInterface? by;
     float radius, safe;
-    bool isGolden;
+    bool isMissed;
     Vector2 rim;
     double ends;
 
@@ -72,14 +72,14 @@ public sealed class BossTrace : View
     void Keep(BossMark mark)
     {
         edge.Outline(mark.Place, mark.Ends);
-        (radius, safe, isGolden) = (mark.Radius, mark.IsGoal ? 0 : mark.Safe, mark.IsGoal);
+        (radius, safe, isMissed) = (mark.Radius, mark.IsGoal ? 0 : mark.Safe, mark.IsGoal);
         rim = edge.Nearest(Object.Position, safe > 0 ? safe : radius);
     }
 
     protected override void OnShow()
     {
         edge.Clear();
-        (by, radius, safe, isGolden, ends, rim, rider.effect) = (null, 0, 0, false, SkillClock.Now + stays, Object.Position, "");
+        (by, radius, safe, isMissed, ends, rim, rider.effect) = (null, 0, 0, false, SkillClock.Now + stays, Object.Position, "");
     }
 
     protected override void OnHide() { if (last == this) last = null; }
@@ -100,13 +100,14 @@ public sealed class BossTrace : View
 
     protected override void Draw(DrawList list, in Matrix3x2 place)
     {
-        var (part, tint) = (Part, isGolden ? gold : Barrier.Pink);
-        if (radius > 0)
+        var part = Part;
+        if (isMissed) edge.DrawThin(list, radius, pale.Fade(part));
+        else if (radius > 0)
         {
-            edge.Fill(list, safe, radius, tint.Fade(.3f * part), Barrier.Dark.Fade(.3f * part));
+            edge.Fill(list, safe, radius, Barrier.Pink.Fade(.3f * part), Barrier.Dark.Fade(.3f * part));
             // nothing runs around it: it is over
-            edge.DrawRim(list, radius, part, tint, tint);
-            if (safe > 0) edge.DrawRim(list, safe, part, gold, gold);
+            edge.DrawRim(list, radius, part, Barrier.Pink, Barrier.Pink);
+            if (safe > 0) edge.DrawThin(list, safe, pale.Fade(part));
         }
         if (by == null) return;
         if (Thrower is { } from) BossThread.Draw(list, from.Place, Object.Position, thin * part, Barrier.Pink, Tint.White);

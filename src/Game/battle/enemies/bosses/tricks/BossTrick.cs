@@ -455,7 +455,7 @@ public abstract partial class BossTrick : Component
     /// <summary>How near he comes to it on a straight way to another.</summary>
     protected static float AwayOnWay(Vector2 place, Vector2 to) => Enumerable.Range(0, 3).Min(part => (place - new Vector2(0, crown * part / 2)).AwayFrom(HeroPlace, to));
 
-    /// <summary>Tells whether he is nearer to one of these places than ever before, whichever he has chosen: what runs out there waits for him for so many seconds.</summary>
+    /// <summary>Tells whether he is nearer to one of these places than ever before, whichever he has chosen, also through the gate of a fence: what runs out there waits for him for so many seconds.</summary>
     internal static Func<bool> OnHisWay(float waits, params IEnumerable<BossMark?> marks)
     {
         var all = marks.OfType<BossMark>().Select(static mark => (Mark: mark, Left: float.MaxValue)).ToArray();
@@ -463,7 +463,7 @@ public abstract partial class BossTrick : Component
         {
             var isNearer = false;
             foreach (ref var one in all.AsSpan())
-                if (!one.Mark.IsOver && Away(one.Mark.Place) is var far && far < one.Left) (one.Left, isNearer) = (far, true);
+                if (!one.Mark.IsOver && (FenceLine.Before(HeroPlace, one.Mark.Place) == null ? Away(one.Mark.Place) : PlacesTrick.Ride(one.Mark.Place)) is var far && far < one.Left) (one.Left, isNearer) = (far, true);
             if (isNearer) foreach (var (mark, _) in all) mark.Get<RunsOut>()?.Linger(waits);
             return isNearer;
         };

@@ -50,19 +50,20 @@ public abstract class PlacesTrick : BossTrick
     }
 
     /// <summary>
-    /// That beside a boss, so far from his middle, on any side of him, but not too far for the hero, nor where he stands already: on open ground, hidden by nothing, rather on his side of a fence, and where nobody stands. One in a crowd comes last.
+    /// That beside a boss, so far from his middle, on any side of him, but not too far for the hero, nor where he stands already: on open ground, hidden by nothing, behind no fence unless the boss himself is and its gate lies on the way, and where nobody stands. One in a crowd comes last.
     /// Never behind the boss, where his figure would hide it; nowhere if there is no such place.
     /// </summary>
     /// <param name="but">Another place is there already.</param>
     public static Vector2? Beside(Vector2 boss, float far, float seconds, Vector2? but = null)
     {
         var most = Math.Max(seconds * BattleManager.mainHero?.GetStat(RPGStatType.MoveSpeed) ?? 0, Vector2.Distance(HeroPlace, boss));
+        var isFenced = FenceLine.Before(HeroPlace, boss) != null;
         // no fight sends him the same way each time
         var any = Rng.Game.Range(0, beforeHim);
         return Enumerable.Range(any, beforeHim).Select(turn => boss + Exact.Turn(new(far, 0), -30 * (turn % beforeHim)))
             .Where(place => (but is not { } other || Vector2.Distance(place, other) > 3 * WeakSide.Wide) && MapEdge.Inside(place, MapEdge.Wood) == place && IsRoomy(place, narrow) && IsBare(place) && !BossMark.IsUnder(place) && !StruckGround.IsAt(place) && !IsBelowOther(boss, place))
             .Select(static place => (Place: place, Way: Ride(place))).Where(one => one.Way <= 2 * most && one.Way < around * Vector2.Distance(HeroPlace, one.Place) + paces)
-            .OrderBy(static one => FenceLine.Before(HeroPlace, one.Place) != null).ThenBy(static one => HasReached(one.Place, 2 * WeakSide.Wide)).ThenByDescending(static one => IsRoomy(one.Place, WeakSide.Wide) && !IsInWood(one.Place, WeakSide.Wide)).ThenBy(static one => Crowd(one.Place)).ThenBy(one => Math.Max(0, one.Way - most)).ThenByDescending(static one => Places.IsSeen(one.Place, room))
+            .Where(one => FenceLine.Before(HeroPlace, one.Place) == null || isFenced && IsStraight(one.Place)).OrderBy(static one => HasReached(one.Place, 2 * WeakSide.Wide)).ThenByDescending(static one => IsRoomy(one.Place, WeakSide.Wide) && !IsInWood(one.Place, WeakSide.Wide)).ThenBy(static one => Crowd(one.Place)).ThenBy(one => Math.Max(0, one.Way - most)).ThenByDescending(static one => Places.IsSeen(one.Place, room))
             .ThenByDescending(static one => IsEmpty(one.Place))
             .Select(static one => one.Place).Cast<Vector2?>().FirstOrDefault();
     }
@@ -74,7 +75,7 @@ public abstract class PlacesTrick : BossTrick
     const float around = 1.5f, paces = 2;
 
     /// <summary>Also from beside a house, or a tree.</summary>
-    static float Ride(Vector2 to) => PathGrid.Current is { } ground ? ground.Length(ground.NearestFree(HeroPlace), to) : Vector2.Distance(HeroPlace, to);
+    internal static float Ride(Vector2 to) => PathGrid.Current is { } ground ? ground.Length(ground.NearestFree(HeroPlace), to) : Vector2.Distance(HeroPlace, to);
 
     /// <summary>His twin stands there, or so near.</summary>
     static bool IsBelowOther(Vector2 boss, Vector2 place, float near = Dome) => BattleManager.bossList.Exists(one => one.UnitTransform.Position is var at && at != boss && Vector2.Distance(at, place) < near);
@@ -217,7 +218,7 @@ public sealed partial class CandleTrick : PlacesTrick
 
     public override string Breaks => "shield_candle";
     public override string Worth(int guests) => LightWorth;
-    protected override string Costs => isWatched ? "seen" : Bound != null ? "too_late" : "frozen";
+    protected override string Costs => isWatched ? "seen" : Bound != null || IsLastOne ? "too_late" : "frozen";
     protected override string? Praise => IsDark ? null : isBedtime ? "not_a_sound" : isWarm ? "warm" : base.Praise;
 
     /// <summary>The frost has met him at the candle, and not outside of it.</summary>
@@ -310,6 +311,8 @@ public sealed partial class CandleTrick : PlacesTrick
             BossWords.Tell(Texts.Get("battle", "too_late"), Tint.White);
             CrossOut([among.Place]);
             PassBy();
+            // whoever has trusted in it can still ride to the other one
+            foreach (var mark in BossMark.Shown) if (mark is { IsGoal: false, Spares: false }) mark.Linger(BossMark.Needs(mark.Place, warm, warm));
         }
     }
 

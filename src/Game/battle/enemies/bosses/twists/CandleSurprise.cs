@@ -5,11 +5,10 @@ namespace Lanternhold;
 /// </summary>
 partial class CandleTrick
 {
-    /// <summary>So far away she sits down: nobody who has to read first is with her before she looks. Seconds for which she looks away, and until she has turned round.</summary>
-    const float shy = 12, hums = 1.6f, hears = 1.2f;
+    /// <summary>So far away she sits down: nobody who has to read first is with her before she looks. Seconds for which she looks away, also from who has only just set out; and for which one sees her eyes before it counts.</summary>
+    const float shy = 12, hums = 1, hears = 1.8f;
 
-    /// <summary>So much longer she hums at least for who has only just set out, and so long before she turns round one sees her blink.</summary>
-    const float more = 1, blinks = .5f;
+    const string herFeet = "GamePlay/VFX/VFX_ability/boss_her_feet";
 
     /// <summary>So often she looks round; then he has as long as he needs.</summary>
     const int peeps = 2;
@@ -35,19 +34,22 @@ partial class CandleTrick
     /// <summary>Tells whether he has come to her before she looks.</summary>
     async Task<bool> Steal(Vector2 place, float? seconds)
     {
-        if (BossMark.LayGoal(place, near, hums, unlit) is not { } feet) return false;
+        if (BossMark.LayGoal(place, near, hums, herFeet) is not { } feet) return false;
         var until = seconds is { } soon ? SkillClock.Now + soon : feet.Bursts;
-        Prepare((float)(until - SkillClock.Now) + more);
+        Prepare((float)(until - SkillClock.Now) + hums);
         GetOn(0);
         boss!.Observer.Emit(UnitEventName.Rotate, HeroPlace.X > Object.Position.X);
-        var (hasCome, from, eyes) = (false, (Vector2?)HeroPlace, (EffectView?)null);
+        var (hasCome, from, onHisWay) = (false, (Vector2?)HeroPlace, OnHisWay(hums, feet));
+        // the last time she doesn't look: one sees how long he has
+        if (seconds == null) feet.Get<RunsOut>()?.Begin((float)(until - SkillClock.Now), 0);
         for (; Goes && !hasCome && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             hasCome = HasComeTo(feet.Place, near);
-            if (from is { } stood && HeroPlace != stood) (from, until) = (null, Math.Max(until, SkillClock.Now + more));
-            if (seconds != null && SkillClock.Now > until - blinks) (eyes ??= Above("looks"))?.Clear = .5f;
+            if (from is { } stood && HeroPlace != stood) (from, until) = (null, Math.Max(until, SkillClock.Now + hums));
+            if (seconds != null || !onHisWay()) continue;
+            until = Math.Max(until, SkillClock.Now + hums);
+            feet.Linger(hums);
         }
-        Forget(ref eyes);
         if (hasCome) Tick(feet.Place);
         feet.End();
         return hasCome;

@@ -17,6 +17,9 @@ public sealed class Flock
     /// <summary>Larger than at home: they are to be seen between guests.</summary>
     const float size = 1.7f;
 
+    /// <summary>As long as the hero leads one the others are faint: they don't come along.</summary>
+    const float faint = .35f;
+
     /// <summary>Seconds for which one waits until the boss has counted the one before.</summary>
     const float queues = 1.1f;
 
@@ -57,6 +60,8 @@ public sealed class Flock
         var (counted, line) = (0, 0);
         // when he falls they come to where he lies, and on with him
         if (!IsLed && !BattleManager.IsDie(BattleManager.mainHero) && all.Find(static sheep => !sheep.IsLed && BossTrick.HasReached(sheep.Body.Position, Touches)) is { } met) Take(met.Body.Position);
+        var isLed = IsLed;
+        foreach (var sheep in all) sheep.Looks.Clear = isLed && !sheep.IsLed ? faint : 1;
         foreach (var sheep in all.ToArray())
             if (sheep.Jumped is { } since)
             {

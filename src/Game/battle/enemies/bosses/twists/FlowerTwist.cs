@@ -141,14 +141,14 @@ partial class FlowerTrick
     async Task<bool> Sit(Vector2 place, string words)
     {
         isSitting = true;
-        // who was sent there has to read first that he must leave
-        var warned = Warned(warning) + (words == lands ? reads : 0);
+        // who was sent there, or stands beside her and strikes her, has to read first that he must leave; who has left waits no longer
+        var warned = Warned(warning) + reads;
         Prepare(warned);
         if (BossMark.Lay(place, sits, warned) is not { } mark) return false;
         Want(words);
         Foretell(mark.Place);
         for (var seen = SkillClock.Now + foreseen; Goes && SkillClock.Now < mark.Bursts - falls; await Wait.Frames(1, SceneLoadAsync.WhileScene))
-            if (IsDone && SkillClock.Now > seen) mark.Hurry(soon);
+            if (!BossMark.IsTight(HeroPlace) && SkillClock.Now > seen) mark.Hurry(soon);
         if (!Goes)
         {
             mark.End();

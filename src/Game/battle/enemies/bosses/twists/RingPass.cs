@@ -53,7 +53,9 @@ partial class RingTrick
         if (!him.IsFenced && Off(him.Object.Position) > 1) await him.LeapTo(PlacesTrick.Around(HeroPlace, his, sides, apart: .3f, radius: 2, on: him.Object.Position - HeroPlace).DefaultIfEmpty(him.Object.Position).MinBy(place => Math.Max(1, Off(place))));
         Prepare(BossGuests.ever);
         if (him != this) him.Prepare(BossGuests.ever);
-        var gold = Offer(him.Object.Position, lap, "himself", Pictures.Get(acts.tally), $"−{two}");
+        // over a fence it is thrown to him from the hero's side
+        var from = !him.IsFenced ? him.Object.Position : PlacesTrick.Around(HeroPlace, here, 1, radius: lap, on: him.Object.Position - HeroPlace, suits: IsOnHisSide).FirstOrDefault(him.Object.Position);
+        var gold = Offer(from, lap, "himself", Pictures.Get(acts.tally), $"−{two}");
         var holders = acts.Guests is { } place ? Offer(place, Onlookers.Wide, "sleepers", Portrait.Of($"unit-{acts.guest}", "main=red")) : null;
         var people = holders == null && IsLightWanted ? Gather(far: theirs, suits: IsApart) : null;
         PayLight(people);
@@ -74,7 +76,7 @@ partial class RingTrick
         else
         {
             Tick(taken.Place);
-            await HandOver(ring!, taken.Place, soon, ring =>
+            await HandOver(ring!, taken == gold ? him.Object.Position : taken.Place, soon, ring =>
             {
                 if (taken == holders) acts.Lull();
                 else HitOthers(ring);
@@ -87,7 +89,9 @@ partial class RingTrick
         if (isHis) await him.LeapTo(him.Aside);
         return isFound;
 
-        bool IsApart(Vector2 place) => Vector2.Distance(place, HeroPlace) > theirs - nearer && Vector2.Dot((place - HeroPlace).Direction(), (him.Object.Position - HeroPlace).Direction()) < apart;
+        static bool IsOnHisSide(Vector2 place) => FenceLine.Before(HeroPlace, place) == null;
+
+        bool IsApart(Vector2 place) => IsOnHisSide(place) && Vector2.Distance(place, HeroPlace) > theirs - nearer && Vector2.Dot((place - HeroPlace).Direction(), (him.Object.Position - HeroPlace).Direction()) < apart;
 
         // never behind a fence, nor beside those who hold the shield: one would not see whom he means
         float Off(Vector2 place) => MathF.Abs(Vector2.Distance(HeroPlace, place) - his)

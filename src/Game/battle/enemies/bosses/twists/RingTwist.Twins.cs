@@ -24,7 +24,7 @@ partial class RingTrick
     bool IsForTwin => Twin != null && Get<BossActs>() is { IsLast: false, IsFurther: true };
 
     /// <summary>Nothing else is left of either, or half of their health is.</summary>
-    bool IsForBoth => Twin is { } other && Get<BossActs>() is { HasDone: false, Twin.HasDone: false } acts && (acts.IsLast ? Steps - Kept == 1 && other.Steps - other.Kept == 1 : acts.IsStory && IsForTwin);
+    bool IsForBoth => Twin is { } other && Get<BossActs>() is { HasDone: false, Twin.HasDone: false } acts && (acts.IsLast ? Steps - Kept == 1 && other.Steps - other.Kept == 1 : acts.IsStory && IsForTwin && !IsFenced);
 
     /// <summary>Who wants to be there when it rings.</summary>
     RingTrick? Comes => Get<BossActs>() is { IsStory: false } && Twin is { IsDizzy: false } other && !EffectInGameService.IsHeld(other.boss) ? other : null;
@@ -47,7 +47,7 @@ partial class RingTrick
     /// <summary>The clock goes with the hero, and rings for him if he doesn't bring it in time to the other, who has seen it, and leaves. Tells whether it has found him.</summary>
     async Task<bool> PassTo(RingTrick other)
     {
-        if (FenceLine.Before(HeroPlace, Him) == null) await other.LeapTo(PlacesTrick.Around(HeroPlace, flight, sides, apart: .3f, radius: 2, on: Him - HeroPlace).OrderBy(static place => FenceLine.Before(HeroPlace, place) != null).ThenByDescending(static place => Places.IsSeen(place - feet, new(wide)) && PlacesTrick.IsRoomy(place - feet, wide)).ThenByDescending(static place => Vector2.Distance(place, HeroPlace)).FirstOrDefault(Him));
+        await other.LeapTo(PlacesTrick.Around(HeroPlace, flight, sides, apart: .3f, radius: 2, on: Him - HeroPlace).OrderBy(static place => FenceLine.Before(HeroPlace, place) != null).ThenByDescending(static place => Places.IsSeen(place - feet, new(wide)) && PlacesTrick.IsRoomy(place - feet, wide)).ThenByDescending(static place => Vector2.Distance(place, HeroPlace)).FirstOrDefault(Him));
         var there = AtHim;
         var seconds = BossMark.Needs(there, wide, wide) + (IsLed ? turns : reads);
         Prepare(seconds);
