@@ -395,13 +395,13 @@ public sealed class ThudAndMossbackTests : AnyBoss
     {
         using var battle = Night();
         var (hero, boss) = InAct(battle, 100002, 2, from: 13.5f);
-        var (at, seen) = (hero.UnitTransform.Position, double.MaxValue);
+        var (trick, at, seen) = (boss.Unit.Get<BossTrick>()!, default(Vector2), double.MaxValue);
         for (var until = Time.Now + 60; Time.Now < until && (seen == double.MaxValue || BossMark.IsUnder(at)); Host.Step())
         {
             hero.ResetHealth();
-            var mark = BossMark.Shown.Find(static mark => !mark.IsGoal);
-            if (mark != null) seen = Math.Min(seen, Time.Now);
-            hero.UnitTransform.Position = looksOut && Time.Now > seen + 1.4 && Time.Now < seen + 1.5 ? mark!.Place + new Vector2(mark.Radius + .2f, 0) : at;
+            var mark = trick.Breaks == "hops_after" ? BossMark.Shown.Find(static mark => !mark.IsGoal) : null;
+            if (seen == double.MaxValue) (at, seen) = mark == null ? (Answer(hero.UnitTransform.Position), seen) : (mark.Place, Time.Now);
+            hero.UnitTransform.Position = looksOut && Time.Now > seen + 1.4 && Time.Now < seen + 1.5 ? at + new Vector2(mark!.Radius + .2f, 0) : at;
         }
         Assert.InRange(Time.Now - seen, 3.4, 5);
     }
