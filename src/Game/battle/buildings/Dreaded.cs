@@ -27,8 +27,16 @@ public static class Dreaded
     const int shown = 2;
 
     /// <summary>The boss who comes next, and in how many nights after this one; 0 for nobody.</summary>
-    public static (int Boss, int Nights) Next => ModeService.GetCurrentWorldMapConfig() is not { } map ? default
-        : Enumerable.Range(1, ModeService.ModeGamePlay.Rules.TellsBoss).Select(nights => (map.GetSpawnData(ModeService.CurrentWave + nights)?.enemies.FirstOrDefault(static one => U.IsBoss(one.enemyId))?.enemyId ?? 0, nights)).FirstOrDefault(static one => one.Item1 != 0);
+    public static (int Boss, int Nights) Next
+    {
+        get
+        {
+            if (ModeService.GetCurrentWorldMapConfig() is { } map)
+                for (var nights = 1; nights <= ModeService.ModeGamePlay.Rules.TellsBoss; nights++)
+                    foreach (var guest in map.GetSpawnData(ModeService.CurrentWave + nights)?.enemies ?? []) if (U.IsBoss(guest.enemyId)) return (guest.enemyId, nights);
+            return default;
+        }
+    }
 
     static (int Guest, int Many, float Far) Most(BuildingDataContainer building) => Tonight(building) is var tonight && !BattleManager.IsNight && !U.IsBoss(tonight.Guest) && Next is { Boss: not 0 and var boss, Nights: <= shown } && Shows(boss, building)
         ? (boss, 1, float.PositiveInfinity) : tonight;

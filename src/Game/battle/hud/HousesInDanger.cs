@@ -7,12 +7,17 @@ namespace Lanternhold;
 public sealed class HousesInDanger : Group
 {
     Dictionary<BuildingDataContainer, RoadForecast.Crowd> ruins = [];
+    bool isTold;
 
     /// <param name="now">Null for a day whose night is not foretold.</param>
     public void Show(RoadForecast? now)
     {
+        // on most days there is nothing to look for
+        var wasTold = isTold;
+        isTold = now != null || Dreaded.Next.Nights == 1 && !ModeService.IsShowBattleResult;
+        if (!isTold && !wasTold) return;
         ruins = now?.Ruins() ?? [];
-        var goals = now != null || Dreaded.Next.Nights == 1 && !ModeService.IsShowBattleResult ? RoadForecast.Goals() : [];
+        var goals = isTold ? RoadForecast.Goals() : [];
         this.Fill<HouseInDanger, KeyValuePair<BuildingDataContainer, RoadForecast.Crowd>>("GamePlay/Hud/house_in_danger", [.. ruins, .. goals.ExceptBy(ruins.Keys, static goal => goal.Key)],
             (mark, house) => mark.SetData(house.Key, house.Value, ruins.ContainsKey(house.Key)));
     }
@@ -63,9 +68,10 @@ public sealed class HouseInDanger : Group
     /// <summary>Where the price of the house behind lies above the roof, it hangs below that.</summary>
     void KeepOffPrices()
     {
-        var area = OnWindow;
-        foreach (var other in BuildingService.buildingDict.Values)
-            if (other.Unit?.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown?.price is { Object.ActiveInHierarchy: true } price && price.OnWindow is var sign && sign.Overlaps(area))
+        var (area, all) = (OnWindow, BuildingService.buildingDict.Values);
+        // in each frame: an enumerator would cost memory
+        for (var i = 0; i < all.Count; i++)
+            if (all[i].Unit?.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown?.price is { Object.ActiveInHierarchy: true } price && price.OnWindow is var sign && sign.Overlaps(area))
             {
                 WindowPosition += new Vector2(0, sign.Bottom - area.Top);
                 return;

@@ -51,8 +51,8 @@ public class BuildSlot : Component
     /// <summary>Silver can flow here, or does so already: there is enough of it, and nothing to choose.</summary>
     public bool CanPay => BuildingUpgradeView.Instance?.Sign == this || data is { } building && Missing <= 0 && Pays && BuildingService.Choices(building) is [var only] && !BuildingService.IsLocked(building, only);
 
-    /// <summary>The silver is there, and well spent.</summary>
-    bool IsGreen => data != null && Missing <= 0 && Pays && repays;
+    /// <summary>The silver is there, and well spent. Asked in each frame: what is known already comes first.</summary>
+    bool IsGreen => data != null && Missing <= 0 && repays && Pays;
 
     /// <summary>On the last mornings what only brings silver, and no longer what it costs, shows its price to nobody but who comes there or points at it.</summary>
     public bool IsPriced => repays || ModeService.GetMaxWave() - ModeService.CurrentWave > mornings || IsHere || price.Size > 1 || PointedBuilding.Now == data || guest.Object.ActiveSelf;
