@@ -29,12 +29,14 @@ public class WaveMarkersTests : AnyHud
         }
     }
 
-    /// <summary>It is gone before a mark could go aside for it, and come back.</summary>
-    [Fact]
-    public void A_shout_is_read_through_a_mark()
+    /// <summary>By day it goes aside. By night, when it belongs to a fight, it stays there, and the mark is see-through: it is gone before that could go aside, and come back.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_shout_is_read_beside_a_mark_or_through_it(bool isNight)
     {
+        Screen.Resize(new(1280, 720));
         using var battle = Battle.Start();
         battle.Run(1);
+        if (isNight) battle.GoNight();
         var gate = Scenes.Find<SpawnPointManager>()!.spawnPoints[0];
         EventGamePlayManager.Emit(EventName.GamePlay.IndicatorShow, new IndicatorDelivery { id = gate.id, enemyDatas = [new() { enemyId = 11001, spawnNumber = 4 }] });
         battle.Run(2);
@@ -42,7 +44,11 @@ public class WaveMarkersTests : AnyHud
         Assert.Equal(1, mark.opacity);
         HeapStrike.Praise("Mine!", Camera.ToWorld(mark.OnWindow.Centre));
         battle.Run(.5f);
-        Assert.InRange(mark.opacity, .1f, .5f);
+        var words = Scenes.FindAll<DmgTextController>().Single()._text;
+        var size = words.size * words.Object.Scale.X;
+        var half = new Vector2(Fonts.Measure(words.font, size, words.text), size) / 2;
+        Assert.Equal(isNight, mark.OnWindow.Overlaps(Camera.ToWindow(words.Object.Position + new Vector2(0, half.Y), half)));
+        Assert.InRange(mark.opacity, isNight ? .1f : 1, isNight ? .5f : 1);
         battle.Run(2);
         Assert.Equal(1, mark.opacity);
     }
