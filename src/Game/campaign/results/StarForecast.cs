@@ -12,8 +12,8 @@ public sealed class StarForecast : Element
 
     [Field(Required = true)] public Text lightCost = null!, townCost = null!;
 
-    /// <summary>Read by day: all of that is lost before the boss comes, if he only watches.</summary>
-    [Field(Required = true)] public Element means = null!;
+    /// <summary>Read by day: all of that is lost before the boss comes, if he only watches. Or what it was, while he looks at something that would change it.</summary>
+    [Field(Required = true)] public Text means = null!;
 
     /// <summary>Of both: what is sure to be left, what would be with the building at which he looks, and what could be.</summary>
     (float Sure, float Next, float Best) keep = (1, 1, 1), houses = (1, 1, 1);
@@ -37,10 +37,18 @@ public sealed class StarForecast : Element
         // what was bought has saved that
         if (keep.Sure > had.keep + crumb) Cheer(lightCost, out lightSaved);
         if (houses.Sure > had.houses + crumb) Cheer(townCost, out townSaved);
-        Write(lightCost, next.Light > 0 ? $"−{U.FormatPercent(Math.Round(next.Light, 2))}" : "", next.Light < now.Light || Time.UnscaledNow < lightSaved + glad);
-        Write(townCost, next.Houses > 0 ? $"−{next.Houses}" : "", next.Houses < now.Houses || Time.UnscaledNow < townSaved + glad);
+        Write(lightCost, LightOf(next), next.Light < now.Light || Time.UnscaledNow < lightSaved + glad);
+        Write(townCost, HousesOf(next), next.Houses < now.Houses || Time.UnscaledNow < townSaved + glad);
+        string[] changes = [.. new[] { (LightOf(now), LightOf(next)), (HousesOf(now), HousesOf(next)) }.Where(static one => one.Item1 != one.Item2).Select(static one => $"{Some(one.Item1)} → {Some(one.Item2)}")];
+        means.text = changes.Length > 0 ? string.Join("   ", changes) : Texts.Get("battle", "before_boss");
 
         (float, float, float) Of(Func<RoadForecast, float> lost) => (1 - lost(now), 1 - lost(next), 1 - lost(best));
+
+        static string LightOf(RoadForecast forecast) => forecast.Percent > 0 ? $"−{U.FormatPercent(forecast.Percent / 100f)}" : "";
+
+        static string HousesOf(RoadForecast forecast) => forecast.Houses > 0 ? $"−{forecast.Houses}" : "";
+
+        static string Some(string cost) => cost == "" ? "0" : cost;
 
         static void Write(Text text, string cost, bool isLess) => (text.text, text.colour) = (cost, isLess ? RoadForecast.Saved : Tint.White);
 
