@@ -40,6 +40,28 @@ public sealed class BestChoicesTests
         Assert.Equal([.. read, 50], BestChoices.Shared(best, left).Select(static deed => (int)MathF.Round(100 * deed.Light)));
     }
 
+    /// <summary>He took more than the thieves, though some of that came back.</summary>
+    [Fact]
+    public void A_boss_who_cost_the_star_is_named_with_what_answers_him()
+    {
+        Screen.Resize(new(1280, 720));
+        using var battle = Battle.Start(103003);
+        battle.GoNight();
+        var keep = BattleManager.mainBuilding!;
+        foreach (var (who, part) in new[] { (14001, .12f), (100001, .1f), (100001, .1f) })
+        {
+            keep.HealthChange(-part * keep.MaxHealth);
+            keep.Observer.Emit(UnitEventName.TakeDamageSuccess, new TakeDamageByUnitDelivery { attacker = battle.Enemy(who), defender = keep, finalDamage = part * keep.MaxHealth });
+        }
+        keep.HealthChange(.1f * keep.MaxHealth);
+        battle.KillAllEnemies();
+        EventGamePlayManager.Emit(EventName.GamePlay.Win);
+        battle.Run(2);
+        Assert.Equal((2, 78), (VictoryStars.Now, KeepLight.Percent));
+        var line = Assert.Single(Scenes.FindAll<BestChoice>(), static line => line.star is { IsActive: true, colours: "trim=grey" });
+        Assert.Equal(($"{Texts.Get("unit", "unit_100001")}: {BossTrick.Answer(100001)}", "+14%"), (line.words.text, line.worth.text));
+    }
+
     /// <summary>Also who has posted everybody reads what to do another time, and what silver he had left.</summary>
     [Theory, InlineData(false), InlineData(true)]
     public void A_missing_star_is_never_without_a_reason(bool isForHouses)

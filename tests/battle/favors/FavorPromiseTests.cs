@@ -94,6 +94,15 @@ public class FavorPromiseTests
         Assert.Equal([alone, second, said], SourceService.GetSourceListWithType(SourceType.Favor).Select(favor => Said(favor.GetLocalizeDes())));
     }
 
+    /// <summary>They come in the last two nights of six.</summary>
+    [Theory, InlineData(1, false), InlineData(2, true), InlineData(5, true)]
+    public void Of_thieves_one_reads_shortly_before_they_come(int won, bool isRead)
+    {
+        using var battle = Battle.Start(103005, waves: true);
+        ModeService.SetWave(won);
+        Assert.Equal(isRead, FavorService.Words(FavorService.GetFavorStatConfig(248, Legendary)!, "").Contains("thieves", StringComparison.OrdinalIgnoreCase));
+    }
+
     /// <summary>By day he gallops; a card tells of the nights. Who is as strong as ten is offered no tenth more.</summary>
     [Fact]
     public void A_card_counts_what_the_night_brings_and_stays_away_where_it_would_not_be_felt()

@@ -128,7 +128,11 @@ public static partial class BattleManager
     public static bool IsBeforeBoss => !IsBossThere && CheckBossContainInWave();
 
     /// <summary>Who comes tonight for the keep or the houses is counted by day: before a boss, and in a night that says so.</summary>
-    public static bool IsForetold => ModeService.GetSpawnDataByWave() is { isForetold: true } || CheckBossContainInWave();
+    public static bool IsForetold => Foretells(ModeService.GetSpawnDataByWave());
+    static bool Foretells(SpawnDataConfig? night) => night is { isForetold: true } || HasBoss(night);
+
+    /// <summary>Tonight or in one of the next two nights: earlier nobody needs to hear of thieves.</summary>
+    public static bool IsForetoldSoon => IsForetold || Enumerable.Range(ModeService.CurrentWave + 1, 2).Any(static night => Foretells(ModeService.GetCurrentWorldMapConfig()?.GetSpawnData(night)));
 
     /// <summary>And stopped as it was promised, until a boss is there.</summary>
     public static bool IsKept => !IsBossThere && IsForetold;

@@ -43,13 +43,26 @@ public sealed class LightBill
     public void Fetch(float light) => fetched += Math.Min(light, Gone);
 
     /// <summary>All of it, what was lent to the hero at last.</summary>
-    public List<LightPart> Parts
+    public List<LightPart> Parts => [.. All.Where(static part => part.Light > crumb)];
+
+    List<LightPart> All
     {
         get
         {
             var lent = new LightPart("");
             lent.Add(0, Lent);
-            return [.. parts.Append(lent).Where(static part => part.Light > crumb)];
+            return [.. parts, lent];
+        }
+    }
+
+    /// <summary>Who has cost most, and how much of what is missing. What came back makes nobody's harm smaller than another's: a boss has it first only because it is knocked loose from him.</summary>
+    public (LightPart By, float Light) Worst
+    {
+        get
+        {
+            var all = All;
+            var worst = all.MaxBy(static part => part.Taken)!;
+            return (worst, worst.Taken > crumb ? (1 - KeepLight.Left) * worst.Taken / all.Sum(static part => part.Taken) : 0);
         }
     }
 
@@ -88,6 +101,9 @@ public sealed class LightPart(string from)
 
     public string From => from;
     public float Light { get; set; }
+
+    /// <summary>The same with all that has come back.</summary>
+    public float Taken => kinds.Values.Sum();
 
     /// <summary>Who of them has taken most; 0 for the hero.</summary>
     public int Face => kinds.MaxBy(static kind => kind.Value).Key;

@@ -21,7 +21,9 @@ public sealed class BestChoices : Column
         var roads = Scenes.Find<RoadGuard>()?.Tolls ?? [];
         var stopped = Stopped(roads);
         List<Deed> unspent = Unspent() is { } left ? [left] : [];
-        List<Deed> best = [.. new[] { stopped, WonBack(), Lacked(roads, unspent), Ridden(roads) }.OfType<Deed>().OrderByDescending(static one => one.IsForStar).Take(most - unspent.Count), .. unspent];
+        // nothing that went well hides what a missing star hung on
+        List<Deed> lacked = Lacked(roads, unspent) is { } lack ? [lack] : [];
+        List<Deed> best = [.. lacked, .. new[] { stopped, WonBack(), Ridden(roads) }.OfType<Deed>().OrderByDescending(static one => one.IsForStar).Take(most - lacked.Count - unspent.Count), .. unspent];
         var (choices, others) = (Scenes.Find<GoodChoice>(), Math.Min(most, lines - best.Count));
         var answers = Riddles.TellRest().Select(static one => new Deed(Picture(one.Building, 0), Texts.Get("building", $"building_name_{one.Building.UnitId}"), 0, Did: one.Riddle, IsAnswer: true));
         // the card always has its line
@@ -83,8 +85,13 @@ public sealed class BestChoices : Column
         return IsWon && saved >= worth ? new("horseshoe", Texts.Get("common", "best_ridden"), 0, Did: Texts.Get("common", "best_ridden_did"), Light: saved, IsForStar: VictoryStars.After(0, -saved) < VictoryStars.Now) : null;
     }
 
-    /// <summary>What would have held the missing star, if the silver that was left would not: soldiers, or to be where most was lost.</summary>
-    static Deed? Lacked(List<RoadToll> roads, List<Deed> unspent) => Missed(roads) is var missed && (missed is { IsForStar: true } || unspent is [{ IsForStar: true }]) ? missed : Lost() ?? missed;
+    /// <summary>What would have held the missing star: to answer a boss who has cost most; or else, if the silver that was left would not, soldiers, or to be where most was lost.</summary>
+    static Deed? Lacked(List<RoadToll> roads, List<Deed> unspent)
+    {
+        var (missed, lost) = (Missed(roads), Lost());
+        if (lost is { IsForStar: true, Light: > 0 } && U.IsBoss(LastNight.Bill.Worst.By.Face)) return lost;
+        return missed is { IsForStar: true } || unspent is [{ IsForStar: true }] ? missed : lost ?? missed;
+    }
 
     /// <summary>That is nobody's loss who has all stars.</summary>
     static Deed? Unspent() => !HasAll && LastNight.Unbought is (var best, >= much and var silver, var light)
@@ -99,10 +106,11 @@ public sealed class BestChoices : Column
         if (!IsWon || HasAll) return null;
         if (VictoryStars.LacksHouses && VictoryStars.Town.Where(static house => house.buildingData.isDie).GroupBy(static house => LastNight.Felled([house])).MaxBy(static side => side.Count()) is { } ruins)
             return new(Picture(ruins.First(), ruins.First().Level - 1), Texts.Get("building", $"building_name_{ruins.First().UnitId}"), 0, Did: Texts.Get("common", "best_stop", ruins.Key), IsAnswer: true, IsForStar: VictoryStars.After(-VictoryStars.TownNow.Fallen) > VictoryStars.Now);
-        if (LastNight.Bill.Parts.MaxBy(static part => part.Light) is not { } part) return null;
-        var (by, isForStar) = (part.Face, VictoryStars.After(0, part.Light) > VictoryStars.Now);
-        return by == 0 ? new("hat-wick", Texts.Get("common", "best_ridden"), 0, Did: Texts.Get("common", "best_fall"), IsAnswer: true, Light: part.Light, IsForStar: isForStar)
-            : new($"Graphics/IconEnemy/unit_{by}", Texts.Get("unit", $"unit_{by}"), 0, Did: U.IsBoss(by) ? Texts.Get("common", "best_answer") : Texts.Get("common", "best_stop", Texts.Get("battle", part.From)), IsAnswer: true, Light: part.Light, IsForStar: isForStar);
+        var (part, light) = LastNight.Bill.Worst;
+        if (light <= 0) return null;
+        var (by, isForStar) = (part.Face, VictoryStars.After(0, light) > VictoryStars.Now);
+        return by == 0 ? new("hat-wick", Texts.Get("common", "best_ridden"), 0, Did: Texts.Get("common", "best_fall"), IsAnswer: true, Light: light, IsForStar: isForStar)
+            : new($"Graphics/IconEnemy/unit_{by}", Texts.Get("unit", $"unit_{by}"), 0, Did: U.IsBoss(by) ? BossTrick.Answer(by) : Texts.Get("common", "best_stop", Texts.Get("battle", part.From)), IsAnswer: true, Light: light, IsForStar: isForStar);
     }
 
     /// <summary>What could have been paid and would have held the next star; if nothing would, what would have saved some light.</summary>

@@ -15,8 +15,9 @@ public sealed class ScreenBossInfo : EnemyWindow<BossInfoProperty>
     [Field(Required = true)] public Element either = null!;
     const float apart = 40;
 
-    /// <summary>What the town has to do with him, if it has.</summary>
+    /// <summary>What the town has to do with him, if it has: the thing of his that he gets from a ruin.</summary>
     [Field(Required = true)] public Element spoils = null!;
+    [Field(Required = true)] public Image spoil = null!;
 
     /// <summary>Beside him, where two come, so far from the middle of the picture.</summary>
     [Field(Required = true)] public Figure other = null!;
@@ -29,7 +30,8 @@ public sealed class ScreenBossInfo : EnemyWindow<BossInfoProperty>
         base.OnPropertySet();
         nameText.text = BossActs.NameOf(Property.enemyId);
         if (BossActs.TwinOf(Property.enemyId) is > 0 and var twin) (other.rig, figure.width, figure.x) = ($"unit-{twin}", other.width, -beside);
-        spoils.Object.SetActive(BossActs.TakesSpoils(Property.enemyId));
+        spoil.picture = BossActs.SpoilOf(Property.enemyId);
+        spoils.Object.SetActive(spoil.picture != "");
         SoundManager.PlayBossCampaignAppearLoop(music, isStop: false, isLoop: true);
         // what helps against him has its own places below
         des.text = Texts.Get("unit", $"unit_{Property.enemyId}_des");

@@ -17,8 +17,8 @@ public sealed partial class BossActs
     /// <summary>Some boss has something from this ruin, and it was said.</summary>
     public static bool HasSpoiled(UnitBattleInterface house) => BattleManager.bossList.Exists(one => one.Unit.Get<BossActs>()?.spoils.Contains(house) == true);
 
-    /// <summary>Whether that is so with a boss who has not come yet.</summary>
-    public static bool TakesSpoils(int boss) => Assets.Load<Template>($"GamePlay/Unit/unit_{boss}")?.Says("acts", "beside") == nameof(StarPlace.Both);
+    /// <summary>What a boss who has not come yet will get from each ruin; nothing for some.</summary>
+    public static string SpoilOf(int boss) => Assets.Load<Template>($"GamePlay/Unit/unit_{boss}") is { } his && his.Says("acts", "beside") == nameof(StarPlace.Both) ? his.Says("acts", "tally") : "";
 
     /// <summary>He carries no more than half of what his last act asks for anyway, and what falls later is too late for him. Of twins one does.</summary>
     void Plunder(UnitBattleInterface house)
