@@ -12,7 +12,7 @@ public sealed class StarForecast : Element
 
     [Field(Required = true)] public Text lightCost = null!, townCost = null!;
 
-    /// <summary>Read by day: all of that is lost before the boss comes, if he only watches. Or what it was, while he looks at something that would change it.</summary>
+    /// <summary>Read by day: all of that is lost before the boss comes, if he only watches. Or what that would become with what he looks at.</summary>
     [Field(Required = true)] public Text means = null!;
 
     /// <summary>Of both: what is sure to be left, what would be with the building at which he looks, and what could be.</summary>
@@ -37,10 +37,10 @@ public sealed class StarForecast : Element
         // what was bought has saved that
         if (keep.Sure > had.keep + crumb) Cheer(lightCost, out lightSaved);
         if (houses.Sure > had.houses + crumb) Cheer(townCost, out townSaved);
-        Write(lightCost, LightOf(next), next.Light < now.Light || Time.UnscaledNow < lightSaved + glad);
-        Write(townCost, HousesOf(next), next.Houses < now.Houses || Time.UnscaledNow < townSaved + glad);
+        Write(lightCost, LightOf(now), Time.UnscaledNow < lightSaved + glad);
+        Write(townCost, HousesOf(now), Time.UnscaledNow < townSaved + glad);
         string[] changes = [.. new[] { (LightOf(now), LightOf(next)), (HousesOf(now), HousesOf(next)) }.Where(static one => one.Item1 != one.Item2).Select(static one => $"{Some(one.Item1)} → {Some(one.Item2)}")];
-        means.text = changes.Length > 0 ? string.Join("   ", changes) : Texts.Get("battle", "before_boss");
+        Write(means, changes.Length > 0 ? string.Join("   ", changes) : Texts.Get("battle", "before_boss"), next.Light < now.Light || next.Houses < now.Houses);
 
         (float, float, float) Of(Func<RoadForecast, float> lost) => (1 - lost(now), 1 - lost(next), 1 - lost(best));
 
