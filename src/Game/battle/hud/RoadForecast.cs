@@ -83,8 +83,13 @@ public sealed class RoadForecast
 
     static RoadForecast() => Host.AtEnd(Renew);
 
-    static RoadForecast? Foresee() => UILoader.TopModal is PickStraitManager sheet ? new(sheet.Building, sheet.Seen)
-        : (PointedBuilding.Now ?? (!Input.IsByKeys ? null : PressedThings.Signs.FirstOrDefault(static sign => sign.price.Size > 1)?.data)) is { } building ? new(building) : null;
+    /// <summary>What he can't pay changes nothing tonight.</summary>
+    static RoadForecast? Foresee()
+    {
+        var sheet = UILoader.TopModal as PickStraitManager;
+        var building = sheet?.Building ?? PointedBuilding.Now ?? (!Input.IsByKeys ? null : PressedThings.Signs.FirstOrDefault(static sign => sign.price.Size > 1)?.data);
+        return building == null || EconomyInGameService.LeftAfter(building.Price) < 0 ? null : new(building, sheet?.Seen);
+    }
 
     /// <summary>Before a boss soldiers are of most use where most get past.</summary>
     public Vector2? Lacks(BuildingDataContainer hall) => BattleManager.IsForetold && crowds.FindAll(crowd => crowd.past > 0 && RoadGuard.Stops(hall, crowd.guest)).MaxBy(static crowd => (!crowd.IsForHouses, crowd.past)) is { } crowd
