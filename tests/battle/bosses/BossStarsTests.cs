@@ -306,13 +306,13 @@ public sealed class BossStarsTests : AnyBoss
     }
 
     /// <summary>He steps out of a ring, or rides to another golden place, and they go on striking.</summary>
-    /// <summary>His thieves came before him, and took two fifths. From one without a golden place only answers bring it home.</summary>
+    /// <summary>His thieves came before him, and took a fifth. From one without a golden place only answers bring it home.</summary>
     [Theory, InlineData(100002), InlineData(100001), InlineData(100008)]
     public void Whoever_answers_a_boss_wins_back_what_he_got_of_the_stolen_light(int id)
     {
         using var battle = Night();
         var hero = BattleManager.mainHero!;
-        Rob(battle, .4f);
+        Rob(battle, .2f);
         var fetched = 0f;
         EventGamePlayManager.Listen(EventName.GamePlay.LightFetched, light => fetched += light);
         var boss = Boss(battle, id, new(0, 16)).Stay();
@@ -328,7 +328,7 @@ public sealed class BossStarsTests : AnyBoss
         Joystick.Stick = default;
         battle.Run(1.5f);
         Assert.Equal(2, answers);
-        Assert.Equal(.6f + 2 * LightBill.Handed * .4f / 6 + fetched, Math.Max(most, KeepLight.Left), .01f);
+        Assert.Equal(.8f + 2 * LightBill.Handed * .2f / 6 + fetched, Math.Max(most, KeepLight.Left), .01f);
     }
 
     [Fact]
