@@ -178,7 +178,6 @@ public sealed partial class RoadGuard : BattleListener
             posted.Clear();
             given.Clear();
         });
-        Hear(EventName.GamePlay.Building.BuildOrUpgradeSuccess, RoadForecast.Renew);
         Hear(EventName.GamePlay.BuildingHurt, Bite);
         Hear(EventName.GamePlay.BuildingDie, Sate);
         Hear(EventName.GamePlay.Struck, Strike);

@@ -132,8 +132,8 @@ public static class MiniMapService
     /// <summary>What the price of a hall has promised comes true: its soldiers go where it has reckoned with them, unless they stand somewhere already.</summary>
     static void Recruit(BuildingDataContainer hall)
     {
-        if (BattleManager.IsNight || !Whom.IsHall(hall) || PostOf(hall.UniqueId) != null) return;
         RoadForecast.Renew();
+        if (BattleManager.IsNight || !Whom.IsHall(hall) || PostOf(hall.UniqueId) != null) return;
         if (RoadForecast.Now.Lacks(hall) is { } place) Post(hall, place);
     }
 

@@ -39,7 +39,7 @@ public sealed class StarForecast : Element
         if (houses.Sure > had.houses + crumb) Cheer(townCost, out townSaved);
         Write(lightCost, LightOf(now), Time.UnscaledNow < lightSaved + glad);
         Write(townCost, HousesOf(now), Time.UnscaledNow < townSaved + glad);
-        string[] changes = [.. new[] { (LightOf(now), LightOf(next)), (HousesOf(now), HousesOf(next)) }.Where(static one => one.Item1 != one.Item2).Select(static one => $"{Some(one.Item1)} → {Some(one.Item2)}")];
+        string[] changes = [.. new (string Was, string Then)[] { (LightOf(now), LightOf(next)), (HousesOf(now), HousesOf(next)) }.Where(static cost => cost.Was != cost.Then).Select(static cost => $"{Some(cost.Was)} → {Some(cost.Then)}")];
         Write(means, changes.Length > 0 ? string.Join("   ", changes) : Texts.Get("battle", "before_boss"), next.Light < now.Light || next.Houses < now.Houses);
 
         (float, float, float) Of(Func<RoadForecast, float> lost) => (1 - lost(now), 1 - lost(next), 1 - lost(best));

@@ -48,7 +48,7 @@ abstract class MorningRent(Func<BuildingDataContainer, bool> pays, int silver) :
 
 [Favor(114, Rare), Needs(Need.Halls | Need.Nights | Need.Wishes)] sealed class RentOfHalls(int silver) : MorningRent(IsHall, silver);
 [Favor(114, Epic), Needs(Need.WickTowers | Need.Nights | Need.Wishes)] sealed class RentOfTowers(int silver) : MorningRent(static building => building.UnitId == FreeTowers.Tower, silver);
-[Favor(114, Unique), Needs(Need.Nights | Need.Wishes)] sealed class RentOfAll(int silver) : MorningRent(static building => !building.Is(UnitTag.SmallWall) && !building.Is(UnitTag.Farm), silver);
+[Favor(114, Unique), Needs(Need.Nights | Need.Wishes)] sealed class RentOfAll(int silver) : MorningRent(RebuildFund.IsHouse, silver);
 
 [Favor(126, Rare, Epic), Needs(Need.Troops | Need.Nights | Need.Wishes)]
 sealed class Breakfast(float chance, int silver) : FavorBase
@@ -87,7 +87,7 @@ sealed class RebuildFund(int silver) : FavorBase
     }
 
     /// <summary>Fences and fields are too many.</summary>
-    static bool IsHouse(BuildingDataContainer building) => !building.Is(UnitTag.SmallWall) && !building.Is(UnitTag.Farm);
+    internal static bool IsHouse(BuildingDataContainer building) => !building.Is(UnitTag.SmallWall) && !building.Is(UnitTag.Farm);
 }
 
 /// <summary>Houses earn more. The sign above them says so, too.</summary>
