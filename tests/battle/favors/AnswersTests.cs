@@ -6,7 +6,7 @@ namespace Lanternhold.Tests;
 /// <summary>What can be done about a boss is chosen on his morning.</summary>
 public sealed class AnswersTests
 {
-    static Battle LastMorning(int stage, (int Id, Rarity Rarity)? own = null, bool hasTown = false)
+    static Battle LastMorning(int stage, (int Id, Rarity Rarity)? own = null, bool hasTown = false, int days = 0)
     {
         var battle = Battle.Start(stage, waves: true, player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
         battle.Run(1);
@@ -14,12 +14,12 @@ public sealed class AnswersTests
         foreach (var boss in ModeService.Coming.Where(U.IsBoss).ToList()) foreach (var kind in UnitTags.DreadsOf(boss)) Riddles.Tell(boss, kind);
         if (hasTown) Town.GrowInPart();
         battle.Run(1);
-        ModeService.SetWave(ModeService.GetMaxWave() - 2);
+        ModeService.SetWave(ModeService.GetMaxWave() - 2 - days);
         if (own is var (id, rarity)) EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, FavorService.GetFavorStatConfig(id, rarity)!);
         EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
         battle.Run(5);
         // first one hears who comes
-        Assert.IsType<ScreenBossInfo>(UILoader.TopModal).OnPressPop().Forget();
+        if (days == 0) Assert.IsType<ScreenBossInfo>(UILoader.TopModal).OnPressPop().Forget();
         battle.Run(2);
         return battle;
     }
@@ -97,6 +97,23 @@ public sealed class AnswersTests
         }
         Assert.Empty(wrong);
         Assert.Equal(sums.Keys.Order(), seen.Order());
+    }
+
+    /// <summary>Each card that shows how many guests come, and in how many days.</summary>
+    public static IEnumerable<object[]> Promises => from map in Enumerable.Range(101, 6) from card in new[] { (246, 1), (250, 0) } select new object[] { map * 1000 + 5, card.Item1, card.Item2 };
+
+    [Theory, MemberData(nameof(Promises))]
+    public void As_many_guests_come_as_a_card_has_said(int stage, int id, int days)
+    {
+        using var battle = LastMorning(stage, hasTown: true, days: days);
+        EconomyInGameService.SetCoin(8);
+        var card = FavorService.GetFavorStatConfig(id, Rarity.Legendary)!;
+        var said = int.Parse(FavorService.Now(card)!.Value.After);
+        EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, card);
+        for (var day = 0; day < days; day++) EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
+        battle.Run(8);
+        Assert.True(ModeService.IsMaxWave());
+        Assert.InRange(EnemyIndicatorService.ListCluster.Sum(static road => road.Guests) - FavorService.Bosses.Count(), said - 1, said + 1);
     }
 
     /// <summary>Eight levels count, and the card says how many of them the silver buys.</summary>

@@ -58,6 +58,9 @@ public sealed class RoadForecast
     /// <summary>How many times as many guests come once a building has its next level: cards may keep some in bed for the silver that it costs.</summary>
     public static Func<BuildingDataContainer, float> Wakes { get; set; } = static _ => 1;
 
+    /// <summary>Which part more of those for the keep come because it is well guarded, with so much silver in the hand as the day begins.</summary>
+    public static Func<float, float> Draws { get; set; } = static _ => 0;
+
     /// <summary>As things are. All who ask within a frame share one, unless soldiers were sent or something was built meanwhile.</summary>
     public static RoadForecast Now
     {

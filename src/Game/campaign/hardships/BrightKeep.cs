@@ -16,23 +16,33 @@ static class BrightKeep
 
     static void Begin()
     {
+        RoadForecast.Draws = Draws;
         if (!ModeService.ModeGamePlay.Rules.HasLuck) return;
         battle.Begin(EventGamePlayManager);
         CharacterService.Eager = ResumeCampaignService.Eager;
         BattleDay.At(Morning.Cards, Look);
     }
 
-    /// <summary>Once a morning, also if the battle was left since. What his cards do about thieves is his: nobody comes because of it.</summary>
-    static void Look() { if (CharacterService.Eager == 0 && RoadGuard.Without(RoadGuard.Help, More) is { } more) Come(more); }
+    /// <summary>Once a morning, also if the battle was left since.</summary>
+    static void Look() { if (CharacterService.Eager == 0 && Draws(EconomyInGameService.coinInGamePlay) is > 0 and var more) Come(more); }
 
-    static float? More()
+    /// <summary>What his cards do about thieves, or keep in bed, is his: nobody comes because of it.</summary>
+    static float Draws(float hand)
     {
-        if (!BattleManager.CheckBossContainInWave() || Dreaded.HasLost) return null;
+        var inBed = CharacterService.InBed;
+        CharacterService.InBed = 0;
+        try { return RoadGuard.Without(RoadGuard.Help, () => More(hand)); }
+        finally { CharacterService.InBed = inBed; }
+    }
+
+    static float More(float hand)
+    {
+        if (!ModeService.ModeGamePlay.Rules.HasLuck || !BattleManager.CheckBossContainInWave() || Dreaded.HasLost) return 0;
         var (forecast, all, guest) = (new RoadForecast(), 0, 0);
         foreach (var entry in ModeService.GetSpawnDataByWave()!.enemies) if (entry.IsStraight) (all, guest) = (all + entry.spawnNumber, entry.enemyId);
-        if (all == 0) return null;
+        if (all == 0) return 0;
         var past = forecast.crowds.Sum(static crowd => crowd.IsForHouses ? 0 : crowd.past) - RoadGuard.Halls.Where(static hall => RoadGuard.PostOf(hall) == null).Sum(hall => RoadGuard.Fit(hall, guest, RoadGuard.Most(hall)));
-        var wanted = left + further * WorldMapService.MapId(ModeService.CurrentStage) + silver * Math.Min(purse, EconomyInGameService.coinInGamePlay);
+        var wanted = left + further * WorldMapService.MapId(ModeService.CurrentStage) + silver * Math.Min(purse, hand);
         var more = 0;
         while (more < most * all && RoadGuard.Drunk(Math.Max(0, past) + more) < wanted) more++;
         return (float)more / all;

@@ -49,11 +49,10 @@ abstract class InBed : FavorBase
     }
 
     /// <summary>What it comes to if that part stays in bed of those whom others let come.</summary>
-    /// <param name="night">Another one than this.</param>
-    protected FavorNow? With(float part, SpawnDataConfig? night = null) => Coming(Others, night) is > 0 and var all ? new("people", $"{all}", $"{Coming(Both(Others, part), night)}") : null;
+    protected FavorNow? With(float part) => Coming(Others) is > 0 and var all ? new("people", $"{all}", $"{Coming(Both(Others, part))}") : null;
 
-    /// <summary>All but their boss, if that part of them stays in bed.</summary>
-    static int Coming(float inBed, SpawnDataConfig? night = null) => ((night ?? ModeService.GetSpawnDataByWave())?.enemies ?? []).Where(static entry => !U.IsBoss(entry.enemyId)).Sum(entry => SpawnPointThread.CountOf(entry, inBed));
+    /// <summary>All but their boss, with those whom they lead, if that part of them stays in bed.</summary>
+    static int Coming(float inBed) => EnemyIndicatorService.ListCluster.SelectMany(static road => road.Coming).Where(static entry => !U.IsBoss(entry.enemyId)).Sum(entry => SpawnPointThread.CountOf(entry, inBed) * (1 + Entourage.Led(entry.enemyId)));
 }
 
 /// <summary>Whoever hears hammers all day is not in the mood to go out.</summary>
@@ -100,6 +99,6 @@ sealed class HushMoney(float part, int most) : InBed
 [Favor(246, Legendary), Needs(Need.Mornings)]
 sealed class EarlyGuests(float part) : InBed
 {
-    public override FavorNow? Now => With(part, ModeService.GetCurrentWorldMapConfig()?.GetSpawnData(ModeService.CurrentWave + 1));
+    public override FavorNow? Now => Tomorrow.Reckon(() => With(part));
     protected override float PartWith(BuildingDataContainer? next) => Nights switch { 0 => -part, 1 => part, _ => 0 };
 }
