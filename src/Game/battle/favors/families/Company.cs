@@ -42,7 +42,7 @@ class GuestsForTonight(int count, int troop, int level) : Company
     protected virtual IEnumerable<UnitBattleInterface> Doors => [Keep];
 
     /// <summary>Which part of his own health a guest loses by each of their blows: before a boss all are far above any soldier.</summary>
-    const float felt = .35f;
+    const float felt = .2f;
 
     protected override void OnInit() => Hear(EventName.GamePlay.Struck, hit =>
     {
