@@ -307,4 +307,19 @@ public sealed class BossMarkTests : AnyBoss
         Assert.Equal(calm.Place, calm.Object.Get<BossWay>()!.Way?.To);
         Assert.InRange(Vector2.Distance(calm.Place, tower), 0, calm.Safe);
     }
+
+    /// <summary>Only for who was sent there, and only out of what he has to leave once.</summary>
+    [Theory, InlineData(true, false, true), InlineData(false, false, false), InlineData(true, true, false)]
+    public void The_gold_goes_on_out_of_a_ring_that_comes_down_on_it(bool isSent, bool isFire, bool goesOn)
+    {
+        using var battle = Night();
+        var hero = BattleManager.mainHero!.UnitTransform.Position = new(0, 8);
+        var gold = BossMark.LayGoal(isSent ? hero : hero + new Vector2(9, 0), .9f, 20)!;
+        battle.Run(.2f);
+        gold.End();
+        battle.Run(.5f);
+        var ring = BossMark.Lay(hero, 1.7f, 3, isFire: isFire)!;
+        battle.Run(.1f);
+        Assert.Equal(goesOn, ring.Exit is { } exit && !ring.Covers(exit));
+    }
 }

@@ -152,11 +152,13 @@ public sealed class BossSkillTests : AnyBoss
         }
         Assert.True(helps || first < 600, $"{type} does nothing");
         // the fastest tail belongs to a boss whom a whole circle fights
-        Assert.True(first >= (type == BossAbilityType.IronTail2 ? 24 : 54), $"{type} strikes after {first / 60} s");
+        // who steps out of a cinder strikes like any guest
+        var isOfMaps = type != BossAbilityType.MeteorDemon && Assets.Load<BossAbilityStatCollection>()!.dataGroups.SelectMany(static boss => boss.phaseConfigs).SelectMany(static phase => phase.unitSubConfigs).Any(one => one.skillId == (int)type);
+        Assert.True(first >= (isOfMaps ? 72 : type == BossAbilityType.IronTail2 ? 24 : 54), $"{type} strikes after {first / 60} s");
     }
 
     [Fact]
-    public void The_tail_strikes_a_lane_each_1_2_seconds_a_second_after_its_mark()
+    public void The_tail_strikes_a_lane_each_1_2_seconds_as_long_after_its_mark()
     {
         using var battle = Night();
         BareUnit[] lanes = [Troop(battle, new(-4, 9)), Troop(battle, new(-4, 3)), Troop(battle, new(-4, -6))];
@@ -172,9 +174,9 @@ public sealed class BossSkillTests : AnyBoss
         EventGamePlayManager.Emit(EventName.GamePlay.PausedGame);
         battle.Run(5);
         EventGamePlayManager.Emit(EventName.GamePlay.UnPausedGame);
-        battle.Run(3.4f);
+        battle.Run(3.6f);
         Assert.Equal(4, hits.Count);
-        for (var i = 0; i < 4; i++) Assert.InRange(hits[i], 1 + 1.2f * i, 1.1f + 1.2f * i);
+        for (var i = 0; i < 4; i++) Assert.InRange(hits[i], 1.2f + 1.2f * i, 1.3f + 1.2f * i);
         Assert.All(new[] { lanes[0], lanes[2] }, lane => Assert.Equal(Tough, lane.CurrentHealth));
     }
 

@@ -136,7 +136,7 @@ public sealed class ThudAndMossbackTests : AnyBoss
             rock.Add(new PathObstacle());
         }
         Boss(battle, 100008, new(0, 16)).Stay();
-        for (var (step, laid) = (0, 0); step < 60 * 20 && laid < (isThere ? 180 : 90); step++)
+        for (var (step, laid) = (0, 0); step < 60 * 20 && laid < (isThere ? 330 : 90); step++)
         {
             BattleManager.mainHero!.UnitTransform.Position = new(0, 12);
             Host.Step();
@@ -186,14 +186,17 @@ public sealed class ThudAndMossbackTests : AnyBoss
         var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100008, PathGrid.Current!.NearestFree(new(x, y))).Stay());
         hero.UnitTransform.Position = PathGrid.Current.NearestFree(new(0, 5));
         battle.Run(.1f);
-        BossMark? gold = null;
-        for (var step = 0; step < 60 * 20 && gold == null; step++)
+        List<BossMark> gold = [];
+        List<bool> people = [];
+        for (var step = 0; step < 60 * 20 && gold.Count < 2; step++)
         {
             Host.Step();
-            gold = BossMark.Shown.Find(static mark => mark.IsGoal);
+            gold = BossMark.Shown.FindAll(static mark => mark.IsGoal);
+            if (gold.Count > people.Count) people.Add(gold[^1].IsCrowded);
         }
-        Assert.Equal([false, true], BossMark.Shown.Where(static mark => mark.IsGoal).Select(static mark => mark.IsCrowded).Order());
-        hero.UnitTransform.Position = gold!.Place;
+        // who is new to him meets one after the other
+        Assert.Equal([false, true], people);
+        hero.UnitTransform.Position = gold[0].Place;
         battle.Run(.7f);
         var lane = BossMark.Shown.Single(static mark => !mark.IsGoal);
         Assert.False(lane.IsTurning);

@@ -24,11 +24,14 @@ public abstract class BossAbilityLogic(BossAbilityType type, string animationNam
     public override void Active()
     {
         Channel();
-        unit.Observer.Emit(UnitEventName.BossGuildPlayAnimSkill, new BossGuildAnimatorDataDelivery(animationName));
+        unit.Observer.Emit(UnitEventName.BossGuildPlayAnimSkill, new BossGuildAnimatorDataDelivery(animationName, calmly));
         ShowIndicator();
         Cool();
         OnActive();
     }
+
+    /// <summary>He moves no faster: so who sees the mark has more than a second.</summary>
+    const float calmly = .75f;
 
     protected virtual float ScaleIndicator => 1;
     protected virtual float ScaleMainVfx => 1;

@@ -131,8 +131,9 @@ public sealed partial class BossActs : Component
     /// <summary>In their last act it is the turn of the other one.</summary>
     public bool HasDone => IsLast && holds <= 0 && Twin is { holds: > 0 };
 
-    /// <summary>How many steps are the end of him, and how many of them are left; of twins each loses his lamps to the other's trick. Before that, how many things lie there for him, and are left. Who sleeps asks for nothing.</summary>
-    public (int All, int Left) Asked => boss == null || BattleManager.IsDie(boss) || Now.IsFree ? default : IsLast ? (Pair ?? this).Steps : (trick.Lies, trick.Lies - trick.Step);
+    /// <summary>How many steps are the end of him, and how many of them are left; of twins each loses his lamps to the other's trick. Before that, how many things lie there for him, or for his twin, and are left. Who sleeps asks for nothing.</summary>
+    public (int All, int Left) Asked => boss == null || BattleManager.IsDie(boss) || Now.IsFree ? default : IsLast ? (Pair ?? this).Steps : (trick.Lies > 0 ? this : Pair ?? this).Lying;
+    (int All, int Left) Lying => (trick.Lies, trick.Lies - trick.Step);
     (int All, int Left) Steps => (trick.Steps + trick.Owed, holds > 0 ? trick.Steps - trick.Step : 0);
 
     /// <summary>Only who puts his guests to bed opens the way to the next turn.</summary>

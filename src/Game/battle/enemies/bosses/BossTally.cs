@@ -14,7 +14,7 @@ public sealed class BossTally : View
 
     static readonly Tint done = Tint.Parse("#7A7396"), gold = Tint.Parse("#FFE04A");
 
-    int left, act;
+    int left, before, act;
     double changed, ended = double.NegativeInfinity;
 
     public BossTally() => layer = Above + 1;
@@ -31,10 +31,10 @@ public sealed class BossTally : View
         if (Since(ended) < 1) Put(thing, 0, large * MathF.Sin(Since(ended) * MathF.PI), Tint.White);
         else if (acts.Asked is { All: > 0 } asked)
         {
-            if (asked.Left != left) (left, changed) = (asked.Left, asked.Left < left ? Time.Now : double.NegativeInfinity);
+            if (asked.Left != left) (before, left, changed) = (left, asked.Left, asked.Left < left ? Time.Now : double.NegativeInfinity);
             for (var i = 0; i < asked.All; i++)
             {
-                var (aside, isGoing) = ((i - (asked.All - 1) / 2f) * apart, i == left && Since(changed) < 1);
+                var (aside, isGoing) = ((i - (asked.All - 1) / 2f) * apart, i >= left && i < before && Since(changed) < 1);
                 var isDone = i >= left && !isGoing;
                 Put(thing, aside, isGoing ? 1 + MathF.Sin(Since(changed) * MathF.PI) : 1, isDone ? done : Tint.White);
                 if (isDone) PutTick(aside, ticked);

@@ -29,11 +29,11 @@ public sealed class Ability10015() : BossAbilityLogic(BossAbilityType.Predator, 
     protected override void OnTriggerAction(UnitBattleInterface target) => Hit(target, damagePercent);
 }
 
-/// <summary>Three strikes around the hero, each a second after its mark: who stands still is safe.</summary>
+/// <summary>Three strikes around the hero, each a little more than a second after its mark: who stands still is safe.</summary>
 public sealed class Ability10022() : BossAbilityLogic(BossAbilityType.Predator2, "Attack_10_start")
 {
     const int numberAttack = 3;
-    const float Warning = 1;
+    const float Warning = 1.2f;
 
     float damagePercent => config.a;
     float radius => config.c;

@@ -40,7 +40,7 @@ public abstract class BossTail(BossAbilityType type, string animationName, doubl
 }
 
 /// <summary>One lane after the other.</summary>
-public sealed class Ability10014() : BossTail(BossAbilityType.IronTail, "Attack_2_start", 1.2, 1)
+public sealed class Ability10014() : BossTail(BossAbilityType.IronTail, "Attack_2_start", 1.2, 1.2)
 {
     protected override void OnActive() => Slams();
 }

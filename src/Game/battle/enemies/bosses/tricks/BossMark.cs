@@ -6,7 +6,7 @@ namespace Lanternhold;
 /// </summary>
 public sealed class BossMark : View
 {
-    const string template = "GamePlay/VFX/VFX_ability/boss_mark", wanted = "GamePlay/VFX/VFX_ability/boss_goal";
+    const string template = "GamePlay/VFX/VFX_ability/boss_mark", burns = "GamePlay/VFX/VFX_ability/boss_burns", wanted = "GamePlay/VFX/VFX_ability/boss_goal";
 
     /// <summary>A place to which something is to be led.</summary>
     public const string There = "GamePlay/VFX/VFX_ability/boss_guests";
@@ -70,6 +70,9 @@ public sealed class BossMark : View
     [Field] public SceneObject? cost;
     [Field] public WordsView? price;
 
+    /// <summary>Fire that runs after the hero: it has flames and no teeth, since to leave it once is not enough.</summary>
+    [Field] public bool IsFire;
+
     /// <summary>Guests stay in it.</summary>
     [Field] public bool IsCrowded;
     public static bool Hints { get; set; } = true;
@@ -96,7 +99,18 @@ public sealed class BossMark : View
 
     /// <summary>What is about to strike a place to go to: as long as it lies there nobody is to go. In a storm it is calm there.</summary>
     BossMark? Threat => !IsGoal ? null : Shown.Find(mark => !mark.IsGoal && !mark.IsTurning && mark.Covers(Place, mark.Safe == 0 ? Radius : 0));
-    public bool IsHidden => IsHint && !IsAsked && !Hints && !BossWords.IsSeen && Camera.Sees(Place) || Threat is { Safe: 0 };
+    public bool IsHidden => SkillClock.Now < Appears || IsHint && !IsAsked && !Hints && !BossWords.IsSeen && Camera.Sees(Place) || Threat is { Safe: 0 };
+
+    /// <summary>It is not seen before: of several things that are new one comes after the other.</summary>
+    public double Appears { get; set; }
+
+    /// <summary>The last golden place to which the hero has come, and when he was there; and for how long that was just now.</summary>
+    static (Vector2 Place, double Seen) sent = (default, double.NegativeInfinity);
+    const float justNow = 2.5f;
+
+    /// <summary>He was sent to where it lies now, so the gold goes on to there, out of it; and since when.</summary>
+    public Vector2? Exit { get; private set; }
+    double left;
 
     /// <summary>The hero has got out of it, or never stood there: only others have to fear it.</summary>
     bool IsQuiet => !IsGoal && Safe == 0 && !IsTurning && !BossTrick.IsIn(this);
@@ -133,7 +147,7 @@ public sealed class BossMark : View
     /// <summary>It lies there no longer.</summary>
     public bool IsOver => !Shown.Contains(this);
 
-    static BossMark() => Host.AtEnd(static () => { Shown.Clear(); (Grants, By, Hints) = (1, null, true); });
+    static BossMark() => Host.AtEnd(static () => { Shown.Clear(); (Grants, By, Hints, sent) = (1, null, true, (default, double.NegativeInfinity)); });
 
     /// <summary>Above all that is drawn on the ground.</summary>
     public BossMark() => (layer, order) = (Marks, 1);
@@ -145,8 +159,8 @@ public sealed class BossMark : View
     public static float Grants { get; set; } = 1;
 
     /// <summary>A circle waits until the hero can have left it, or come to its safe middle, however far that is.</summary>
-    public static BossMark? Lay(Vector2 at, float radius, float seconds, float safe = 0, Vector2? to = null) =>
-        Lay(template, at, radius, to == null ? Math.Max(seconds, Needs(at, radius, safe)) : seconds, safe, to ?? at);
+    public static BossMark? Lay(Vector2 at, float radius, float seconds, float safe = 0, Vector2? to = null, bool isFire = false) =>
+        Lay(isFire ? burns : template, at, radius, to == null ? Math.Max(seconds, Needs(at, radius, safe)) : seconds, safe, to ?? at);
 
     /// <summary>Seconds until the hero has left it, or has come to its safe middle.</summary>
     public static float Needs(Vector2 at, float radius, float safe) => BattleManager.mainHero is not { } hero ? 0
@@ -177,7 +191,7 @@ public sealed class BossMark : View
     static BossMark? Lay(string template, Vector2 at, float radius, float seconds, float safe, Vector2 to)
     {
         if (PoolService.Spawn<BossMark>(template, at) is not { } mark) return null;
-        (mark.Radius, mark.Safe, mark.to, mark.by, mark.Leads, mark.IsAsked, mark.IsTurning, mark.IsCold, mark.IsClock, mark.lit, mark.began, mark.Bursts) = (radius, safe, to, By, null, false, false, false, false, 0, SkillClock.Now, SkillClock.Now + seconds);
+        (mark.Radius, mark.Safe, mark.to, mark.by, mark.Leads, mark.Exit, mark.Appears, mark.IsAsked, mark.IsTurning, mark.IsCold, mark.IsClock, mark.lit, mark.began, mark.Bursts) = (radius, safe, to, By, null, null, 0, false, false, false, false, 0, SkillClock.Now, SkillClock.Now + seconds);
         mark.Outline();
         SoundManager.PlaySoundGamePlay(mark.IsGoal ? "boss_goal" : "boss_mark");
         return mark;
@@ -238,7 +252,7 @@ public sealed class BossMark : View
     public void Settle()
     {
         if (IsTurning) SoundManager.PlaySoundGamePlay("boss_mark_still");
-        (IsTurning, began, lit) = (false, SkillClock.Now, IsTurning ? SkillClock.Now : 0);
+        (IsTurning, Appears, began, lit) = (false, 0, SkillClock.Now, IsTurning ? SkillClock.Now : 0);
     }
 
     const float lights = .4f;
@@ -309,11 +323,25 @@ public sealed class BossMark : View
         // with what stands on it
         if (IsGoal) Object.LocalScale = new(Wide / Radius);
         ShowPrice();
+        GoOn();
         // whoever laid it may be gone
         if (!BattleManager.IsNight || SkillClock.Now > Bursts + .5) End();
     }
 
+    /// <summary>Nobody is struck where he was sent without seeing where to go next.</summary>
+    void GoOn()
+    {
+        if (IsTaken) sent = (Place, SkillClock.Now);
+        if (IsGoal || IsFire || IsTurning || Safe > 0 || Exit != null || SkillClock.Now > sent.Seen + justNow || !Covers(sent.Place) || !BossTrick.IsIn(this)) return;
+        if (WayOut(BossTrick.HeroPlace) is not { } rim) return;
+        (Exit, left) = (rim + (rim - BossTrick.HeroPlace).Direction() * (on - beyond), SkillClock.Now);
+    }
+
     // ---- its looks
+
+    /// <summary>How wide the gold is that has gone on, and seconds until it is there.</summary>
+    const float on = .9f, glides = .3f;
+    readonly Barrier next = new();
 
     /// <summary>So far below the middle of a ring, as a part of its width, its price lies; of what is larger it lies so far from the hero's middle: below him, or where it is calm somewhere, on his other side.</summary>
     const float low = .62f;
@@ -375,6 +403,7 @@ public sealed class BossMark : View
             edge.Fill(list, 0, Safe, gold.Fade(IsCalm ? .85f : .65f));
         }
         else if (IsClock) ClockFace.Draw(list, Place, Radius, Age, 1);
+        else if (IsFire) edge.Fill(list, 0, Radius, Barrier.Pink.Fade(.15f + .45f * Age));
         else
         {
             // one that still turns has no colour yet
@@ -413,7 +442,15 @@ public sealed class BossMark : View
     public void DrawRim(DrawList list, float part)
     {
         if (IsHidden || IsQuiet) return;
+        if (Exit is { } exit)
+        {
+            var at = Vector2.Lerp(sent.Place, exit, Math.Min(1, (float)(SkillClock.Now - left) / glides));
+            next.Outline(at, at);
+            next.Fill(list, 0, on, gold.Fade(.7f * part), gold.Fade(.5f * part));
+            next.DrawRim(list, on, part, gold, Tint.White);
+        }
         if (IsGoal) edge.DrawRim(list, Wide, part, gold, IsTaken ? Tint.White : gold);
+        else if (IsFire) edge.DrawThin(list, Radius, Barrier.Pink.Fade(part));
         else if (IsCold) edge.DrawRim(list, Frost, part, Tint.White, deep, bites: true);
         else edge.DrawRim(list, Radius, part, Tint.White, IsTurning ? Barrier.Dark : Barrier.Pink, bites: !IsTurning && !IsClock && Safe == 0);
         if (Safe > 0 && !IsGoal) edge.DrawRim(list, Safe, part, IsCalm ? Tint.White : gold, gold);

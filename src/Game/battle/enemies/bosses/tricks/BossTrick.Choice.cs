@@ -21,6 +21,9 @@ public abstract partial class BossTrick
     /// <summary>Gold on which stands what it pays.</summary>
     protected const string Pays = template + "pays";
 
+    /// <summary>Gold at his own feet, where one reads what he loses there.</summary>
+    protected const string Brings = template + "himself";
+
     /// <summary>One sees there that it costs him one of his things.</summary>
     protected void PayThing(BossMark? place) => place?.Tell(Pictures.Get(Acts!.tally), "−1");
 

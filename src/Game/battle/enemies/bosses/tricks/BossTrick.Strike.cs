@@ -131,7 +131,12 @@ public abstract partial class BossTrick
         var by = boss!;
         troops.Look(mark.Place, mark.Far, [], seen);
         foreach (var troop in seen.ToArray())
-            if (mark.Covers(troop.UnitTransform.Position)) BattleManager.TakeDamageRaw(by.GetStat(RPGStatType.Attack) * others, troop, attackUnitBattleInterface: by);
+            if (mark.Covers(troop.UnitTransform.Position))
+            {
+                BattleManager.TakeDamageRaw(by.GetStat(RPGStatType.Attack) * others, troop, attackUnitBattleInterface: by);
+                // where somebody falls one sees by what
+                if (BattleManager.IsDie(troop)) Show(troop.UnitTransform.Position);
+            }
         if (!U.IsBoss(by.UnitId)) return;
         // in the calm they fall asleep at last, if the hero has come there
         var (calm, heap, isShaking) = (mark.Calm, onlookers.Below(mark), IsShaking);

@@ -52,7 +52,7 @@ public sealed class BossWay : View
             // of two calms the hero can choose one
             if (Get<BossMark>() is { IsGoal: false } && BossMark.Shown.Find(static mark => mark is { IsGoal: true, Safe: > 0 }) is { } calm) other.Draw(list, from, calm.Place, begins, calm.Safe / 2);
         }
-        if (clear > 0 && Get<BossMark>()?.Run is var (begin, end, done)) DrawRun(list, begin, end, done, clear);
+        if (clear > 0 && Get<BossMark>() is { IsHidden: false } mark && mark.Run is var (begin, end, done)) DrawRun(list, begin, end, done, clear);
     }
 
     /// <summary>How much is seen of white ones, if this is a lane, and how quickly that changes.</summary>

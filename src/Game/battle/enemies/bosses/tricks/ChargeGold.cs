@@ -26,13 +26,34 @@ partial class ChargeTrick
     /// <summary>His people pay in light.</summary>
     bool isBright;
 
+    /// <summary>Who meets him for the first time sees where to go, then his lane, and then that there is a choice: each after so many seconds.</summary>
+    const float oneByOne = 1.2f;
+    double? second;
+    bool IsFirst => runs == 1 && !PlayerBosses.IsKnown(boss!.UnitId);
+
     /// <summary>Both, as far as they are there; tells how many seconds the hero needs to the farther one.</summary>
     float LayGold()
     {
         gold?.End();
         Scatter();
-        gold = Lay(Stand(Object.Position), Less(bangs), OwnFace);
+        (gold, heap) = (Lay(Stand(Object.Position), Less(bangs), OwnFace), null);
         isBright = gold != null && IsLightWanted;
+        second = isBright && IsFirst ? SkillClock.Now + 2 * oneByOne : null;
+        if (second == null) LayHeap();
+        if (gold == null && heap == null) gold = Lay(Open, "", null);
+        return Takes();
+
+        static BossMark? Lay(Vector2? at, string costs, Picture? whom)
+        {
+            if (at is not { } place || BossMark.LayGoal(place, shown, BossGuests.ever, $"{template}wall") is not { } mark) return null;
+            mark.Tell(whom, costs);
+            return mark;
+        }
+    }
+
+    void LayHeap()
+    {
+        second = null;
         // rather farther from the hero than a rock, else near him, or beside the bull
         (Vector2 From, float Far)[] places = gold == null ? [(HeroPlace, Onlookers.Away), (Object.Position, Onlookers.Away)] : isBright ? [(HeroPlace, away), (HeroPlace, Onlookers.Away), (Object.Position, Onlookers.Away)] : [];
         Func<Vector2, bool>[] kinds = [place => IsGoodHeap(place) && IsAside(place), IsGoodHeap];
@@ -41,18 +62,15 @@ partial class ChargeTrick
         if (isBright) PayLight(heap);
         // one sees that he comes back after them
         if (isBright && !IsLast) heap?.then?.Picture = Pictures.Get("again");
-        if (gold == null && heap == null) gold = Lay(Open, "", null);
+    }
+
+    float Takes()
+    {
         // who has the choice makes it first
         var seconds = Math.Max(Rides(gold), Rides(heap)) + (gold != null && heap != null ? leads : 0);
         GetOn(seconds);
         return seconds;
 
-        static BossMark? Lay(Vector2? at, string costs, Picture? whom)
-        {
-            if (at is not { } place || BossMark.LayGoal(place, shown, BossGuests.ever, $"{template}wall") is not { } mark) return null;
-            mark.Tell(whom, costs);
-            return mark;
-        }
         static float Rides(BossMark? gold) => gold == null ? 0 : BossMark.Needs(gold.Place, gold.Radius, gold.Radius);
     }
 

@@ -19,26 +19,36 @@ partial class ChargeTrick
 
     async Task Lead(BossMark lane, float looks, float leaves)
     {
-        var (until, latest, onHisWay, hasMoved, was, chosen) = (SkillClock.Now + looks, SkillClock.Now + looks + patient, OnHisWay(knows, gold, heap), false, (BossMark?)null, Chosen());
-        RunOut(looks);
+        (double until, double latest, double chosen, bool hasMoved, BossMark? was, Func<bool> onHisWay) = (0, 0, 0, false, null, static () => false);
+        if (IsBull && IsFirst) lane.Appears = SkillClock.Now + oneByOne;
+        Look();
         for (; Goes; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             lane.Linger(1);
+            if (SkillClock.Now >= second)
+            {
+                LayHeap();
+                Stay();
+                looks = Math.Max(leads, Takes());
+                Look();
+            }
             var isChoice = gold != null && heap is { IsOver: false };
             var (from, there) = (Object.Position, visit.Counts(Taken, isChoice));
             end = End(from, there?.Place ?? HeroPlace);
             var (at, house) = InTheWay(from, end);
             // what lies behind that is in no danger
             lane.TurnTo(at ?? end);
-            if (at == null) Forget(ref stars);
+            if (at == null || lane.IsHidden) Forget(ref stars);
             else (stars ??= PoolService.Spawn<EffectView>($"{template}bump", at.Value))?.Object.Position = at.Value;
             if (IsBull)
             {
                 if (house != null && house != aimedAt) until = Math.Max(until, SkillClock.Now + saves);
                 aimedAt = house;
-                if (house != null && house != BattleManager.mainBuilding) Want("aim_house", NameOf(house));
+                if (lane.IsHidden) Want("twist_gold");
+                else if (house != null && house != BattleManager.mainBuilding) Want("aim_house", NameOf(house));
                 else Want(house == null ? isChoice ? "or_light" : "twist_gold" : "aim_keep");
             }
+            if (second != null) continue;
             // whoever rides into the gold is not stopped before it, whichever it is
             if (onHisWay()) (until, latest) = (Math.Max(until, SkillClock.Now + knows), Math.Max(latest, SkillClock.Now + knows));
             else if (visit.IsOn && there == null) until = Math.Max(until, SkillClock.Now + knows);
@@ -50,16 +60,22 @@ partial class ChargeTrick
             if (hasMoved || there != null || CanStepOut(from, HeroPlace) || Elsewhere.Cast<Vector2?>().FirstOrDefault() is not { } side) break;
             hasMoved = true;
             await LeapTo(side);
-            Prepare(leaves + 2 * patient + longest / speed);
+            Stay();
             lane.MoveTo(Object.Position);
             looks = Math.Max(leads, IsBull ? LayGold() : 0);
-            (onHisWay, until, latest, chosen) = (OnHisWay(knows, gold, heap), SkillClock.Now + looks, SkillClock.Now + 2 * patient, Chosen());
-            RunOut(looks);
+            Look();
         }
         Forget(ref stars);
         if (IsBull && Goes) Settle();
 
-        double Chosen() => HasChoice && Taken != null ? SkillClock.Now + chooses : 0;
+        void Stay() => Prepare(leaves + 2 * patient + longest / speed);
+
+        void Look()
+        {
+            (onHisWay, until, latest) = (OnHisWay(knows, gold, heap), SkillClock.Now + looks, SkillClock.Now + looks + patient);
+            chosen = HasChoice && Taken != null ? SkillClock.Now + chooses : 0;
+            if (second == null) RunOut(looks);
+        }
     }
 
     /// <summary>One sees on the ground when his lane will lie still.</summary>

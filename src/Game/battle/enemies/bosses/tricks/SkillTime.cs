@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>How long the hero still has for his skill: a clock, or a ring that closes. Nobody has to leave it, so it is no <see cref="BossMark"/>.</summary>
+/// <summary>How long the hero still has for his skill: a clock, or a ring that closes. Nobody has to leave it, so it is no <see cref="BossMark"/>, and as green as the button that helps.</summary>
 public sealed class SkillTime : View
 {
     [Field] public float radius = 2.5f;
@@ -20,11 +20,11 @@ public sealed class SkillTime : View
         var at = Object.Position;
         if (isClock)
         {
-            ClockFace.Draw(list, at, radius, Age, 1);
+            ClockFace.Draw(list, at, radius, Age, 1, BossTrick.saved);
             ClockFace.DrawHand(list, at, radius, Age, 1);
             return;
         }
         edge.Outline(at, at);
-        edge.DrawRim(list, radius * (1 - Age), 1, Tint.White, Barrier.Pink, bites: true);
+        edge.DrawRim(list, radius * (1 - Age), 1, Tint.White, BossTrick.saved);
     }
 }

@@ -75,7 +75,7 @@ public sealed partial class TrailTrick : BossTrick
             if (count > 0 && SkillClock.Now >= Math.Max(next, rests) && !IsCalled)
             {
                 (count, next) = (count - 1, next + gap);
-                if (BossMark.Lay(HeroPlace, radius, Warned(warning)) is { } mark) laid.Add(mark);
+                if (BossMark.Lay(HeroPlace, radius, Warned(warning), isFire: true) is { } mark) laid.Add(mark);
             }
             foreach (var mark in laid)
                 if (!IsIn(mark)) left.Add(mark);

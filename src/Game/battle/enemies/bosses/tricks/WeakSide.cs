@@ -48,14 +48,16 @@ sealed class WeakSide
     /// <summary>From there one of the boss's things flies to the keep.</summary>
     public bool Takes => Lamp?.Thing != null;
 
-    /// <summary>As long as a ruin waits for the hero one reads where he raises it. Of the others only who is new to them reads, and at first, that one stands there.</summary>
+    /// <summary>As long as a ruin waits for the hero one reads where he raises it. What else is good for his blows reads at first who has never stood there.</summary>
     public void Ask(bool isEarly)
     {
         isKnown |= IsTaken;
         if (IsLit || Siege.Leads) return;
         if (Ruin is { } ruin) BossWords.Ask(Texts.Get("battle", "into_light", Texts.Get("building", $"building_name_{ruin.UnitId}")));
-        else if (isEarly && (blows ?? other) != null && !isKnown && !PlayerBosses.IsAnyKnown) BossWords.Ask(Texts.Get("battle", "into_gold"));
+        else if (isEarly && blows != null && !isKnown && !PlayerBosses.HasHeeded(Twofold)) BossWords.Ask(Twofold);
     }
+
+    static string Twofold => Texts.Get("battle", "into_gold");
 
     /// <summary>So much light has come home since the boss saw stars, in hundredths of the keep: who brings it reads that where he stands.</summary>
     public void Count(int light) { if (IsLit) other!.Object.GetBelow<WordsView>()?.text = $"+{U.FormatPercent(light / 100f)}"; }
@@ -68,6 +70,7 @@ sealed class WeakSide
     {
         if ((Counts > 1 ? blows : IsTaken ? other : null) is not { } taken || taken == ticked) return;
         ticked = taken;
+        if (taken == blows) PlayerBosses.Heed([Twofold], isAnswer: true);
         BossTrick.Tick(taken.Place);
     }
 

@@ -49,10 +49,19 @@ public sealed class Flock
     }
 
     /// <summary>Some come along with the hero.</summary>
-    public bool IsLed => all.Exists(static sheep => sheep is { IsLed: true, IsBrought: false });
+    public bool IsLed => Led > 0;
+    public int Led => all.Count(static sheep => sheep is { IsLed: true, IsBrought: false });
 
-    /// <summary>The nearest one to the hero of those that still graze; none if all are on their way.</summary>
-    public Vector2? Grazing => all.Where(static sheep => !sheep.IsLed).Select(static sheep => (Vector2?)sheep.Body.Position).MinBy(static place => Vector2.Distance(place!.Value, BossTrick.HeroPlace));
+    /// <summary>To which the hero is sent of those that still graze, the same until he has one; none if all are on their way.</summary>
+    public Vector2? Grazing
+    {
+        get
+        {
+            if (next is not { IsLed: false } || !all.Contains(next)) next = all.Where(static sheep => !sheep.IsLed).MinBy(static sheep => Vector2.Distance(sheep.Body.Position, BossTrick.HeroPlace));
+            return next?.Body.Position;
+        }
+    }
+    Sheep? next;
 
     /// <summary>One step of theirs; tells how many have just been counted.</summary>
     public int Trot(Vector2 boss)

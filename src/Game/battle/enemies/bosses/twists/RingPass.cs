@@ -76,6 +76,8 @@ partial class RingTrick
         else
         {
             Tick(taken.Place);
+            // what that was worth is seen as it flies over
+            Step = IsEnough ? two : 1;
             await HandOver(ring!, taken == gold ? him.Object.Position : taken.Place, soon, ring =>
             {
                 if (taken == holders) acts.Lull();
@@ -180,12 +182,14 @@ partial class RingTrick
         return await Fall(ring);
     }
 
-    /// <summary>The hero has come there with it, and it leaps over: nobody else has to get out of it.</summary>
+    const float flies = .35f;
+
+    /// <summary>The hero has come there with it, and one sees it fly over: nobody else has to get out of it.</summary>
     async Task HandOver(BossMark ring, Vector2 to, float seconds, Action<BossMark> meets)
     {
-        ring.MoveTo(to);
         IsAwaited = true;
-        await SkillClock.Wait(seconds);
+        var (from, began) = (ring.Place, SkillClock.Now);
+        for (; Goes && SkillClock.Now < began + seconds; await Wait.Frames(1, SceneLoadAsync.WhileScene)) ring.MoveTo(Vector2.Lerp(from, to, Math.Min(1, (float)(SkillClock.Now - began) / flies)));
         IsAwaited = false;
         if (Goes)
         {

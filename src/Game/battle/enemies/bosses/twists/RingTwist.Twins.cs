@@ -47,7 +47,7 @@ partial class RingTrick
     /// <summary>The clock goes with the hero, and rings for him if he doesn't bring it in time to the other, who has seen it, and leaves. Tells whether it has found him.</summary>
     async Task<bool> PassTo(RingTrick other)
     {
-        await other.LeapTo(PlacesTrick.Around(HeroPlace, flight, sides, apart: .3f, radius: 2, on: Him - HeroPlace).OrderBy(static place => FenceLine.Before(HeroPlace, place) != null).ThenByDescending(static place => Places.IsSeen(place - feet, new(wide)) && PlacesTrick.IsRoomy(place - feet, wide)).ThenByDescending(static place => Vector2.Distance(place, HeroPlace)).FirstOrDefault(Him));
+        await other.LeapTo(PlacesTrick.Around(HeroPlace, flight, sides, apart: .3f, radius: 2, on: Him - HeroPlace).OrderBy(static place => FenceLine.Before(HeroPlace, place) != null).ThenByDescending(static place => Places.IsSeen(place - feet, new(wide)) && PlacesTrick.IsRoomy(place - feet, wide)).ThenByDescending(static place => PlacesTrick.IsRoomy(place - feet, wide)).ThenByDescending(static place => Vector2.Distance(place, HeroPlace)).FirstOrDefault(Him));
         var there = AtHim;
         var seconds = BossMark.Needs(there, wide, wide) + (IsLed ? turns : reads);
         Prepare(seconds);

@@ -64,13 +64,16 @@ partial class StormTrick
         return Kept < sheep;
     }
 
-    /// <summary>The nearest one lies in gold; who has one is to bring it to the Count.</summary>
+    /// <summary>One lies in gold; who has one is to bring it to the Count.</summary>
     void ShowWay(ref BossMark? there, ref bool isLed)
     {
         if (isLed != (isLed = flock is { IsLed: true })) Forget(ref there);
+        var counts = isLed && Get<BossActs>() is { IsLast: true };
         if (!IsAimedAt && (isLed ? Object.Position : flock?.Grazing) is { } place && !BossMark.Shown.Exists(mark => !mark.IsGoal && mark.Place.AwayFrom(HeroPlace, place) < mark.Radius))
         {
-            there ??= BossMark.LayGoal(place, isLed ? Flock.TakesOff : Flock.Touches, BossGuests.ever, BossMark.There);
+            there ??= BossMark.LayGoal(place, isLed ? Flock.TakesOff : Flock.Touches, BossGuests.ever, counts ? Brings : BossMark.There);
+            // one sees that it is enough to come with these
+            if (counts) there?.Tell(Pictures.Get(Get<BossActs>()!.tally), $"−{flock!.Led}");
             there?.MoveTo(place);
             there?.Leads = Object.Position;
             there?.IsAsked = true;
