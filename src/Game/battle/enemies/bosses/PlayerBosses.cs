@@ -35,8 +35,6 @@ public sealed class PlayerBosses : PlayerRecord
     public static bool IsTurned(int boss) => Times(boss) % 2 == 1;
     public static bool IsKnown(int boss) => Times(boss) > 0;
 
-    public static bool IsAnyKnown => Player.Get<PlayerBosses>().beaten.Count > 0;
-
     static int Times(int boss) => Player.Get<PlayerBosses>().beaten.GetValueOrDefault(boss);
 
     public void Add(int boss) => beaten[boss] = beaten.GetValueOrDefault(boss) + 1;
