@@ -17,6 +17,9 @@ public sealed class Animator : View
     const float Flashing = .16f;
     static readonly Tint flash = Tint.Parse("#A8FFE9D0");
 
+    /// <summary>By so much less in a crowd: there somebody is always hit, and white figures are neither friend nor foe.</summary>
+    const float Dimmed = .7f;
+
     /// <summary>Seconds for which its rim shines, and world units by which it is wider then, and drawn before its neighbours.</summary>
     const float Shining = .7f, Wider = .08f, Stands = .8f;
 
@@ -230,7 +233,7 @@ public sealed class Animator : View
         if (!isSeenThrough) DrawRim(list, own, Foot(place));
         Rig.Draw(list, own, Pose, (tint * World.TintOf(Rig.Stands ? Shade.Buildings : Shade.Units, Foot(place))).Fade(Clear));
         // painted once more in pure light
-        if (Time.Now < flashed + Flashing) Rig.Draw(list, own, Pose, flash.Fade(1 - (float)(Time.Now - flashed) / Flashing), glow: 1);
+        if (Time.Now < flashed + Flashing) Rig.Draw(list, own, Pose, flash.Fade((1 - (float)(Time.Now - flashed) / Flashing) * (lamplit ? 1 : 1 - Dimmed * Elbowroom.Crowd)), glow: 1);
         if (!isSeenThrough) DrawEffects(list);
     }
 

@@ -18,6 +18,9 @@ static class Elbowroom
     const float Hurry = 5;
     const int Mates = 12;
 
+    /// <summary>How many times they look around: in a heap those in the middle can only step when the outer ones have.</summary>
+    const int Looks = 3;
+
     static readonly List<(Animator Who, Vector2 At, float Half, float Size)> crowd = [], firm = [];
     static float largest;
     static float[] steps = new float[256];
@@ -66,7 +69,17 @@ static class Elbowroom
                 var (lack, depth) = (half + crowd[i].Half + Berth - MathF.Abs(apart.X), (2 * apart.Y - behind + before) / (behind + before));
                 if (lack > 0 && MathF.Abs(depth) < 1) steps[i] += Side(apart.X, crowd[i].Who) * lack * (1 - depth * depth);
             }
-        // those who have made room for him are no heap beside him: from where they stand by now the outer ones go on
+        for (var look = 0; look < Looks; look++) PartMates();
+        for (var i = 0; i < crowd.Count; i++)
+        {
+            var who = crowd[i].Who;
+            who.Aside += (Math.Clamp(steps[i], -Most * largest, Most * largest) - who.Aside) * part;
+        }
+    }
+
+    /// <summary>Those who have made room for him are no heap beside him: from where they stand by now the outer ones go on.</summary>
+    static void PartMates()
+    {
         for (var i = 0; i < crowd.Count; i++)
             for (var j = i + 1; j < crowd.Count && j <= i + Mates; j++)
             {
@@ -80,11 +93,6 @@ static class Elbowroom
                 if (side * left <= 0) steps[i] -= side * lack / 2;
                 if (side * right >= 0) steps[j] += side * lack / 2;
             }
-        for (var i = 0; i < crowd.Count; i++)
-        {
-            var who = crowd[i].Who;
-            who.Aside += (Math.Clamp(steps[i], -Most * largest, Most * largest) - who.Aside) * part;
-        }
     }
 
     /// <summary>Those in one line go to both sides in turn.</summary>

@@ -85,6 +85,9 @@ public static class Presses
         return null;
     }
 
+    /// <inheritdoc cref="SeenControls.IsKnown"/>
+    public static bool IsKnown(Element control, Vector2 pixel) => SeenControls.IsKnown(control, pixel);
+
     /// <summary>What a press on an element is meant for: itself, or what it lies in.</summary>
     internal static Element? Reacting(Element? element)
     {

@@ -38,6 +38,13 @@ static class SeenControls
         return last;
     }
 
+    /// <summary>It lay there already when somebody aimed who presses now.</summary>
+    public static bool IsKnown(Element control, Vector2 pixel)
+    {
+        foreach (var (at, other, place) in seen) if (other == control && FirstSight.Since(at) >= FirstSight.Reaction && place.Contains(pixel)) return true;
+        return false;
+    }
+
     /// <summary>What is seen right beside it.</summary>
     public static Element? Beside(Vector2 pixel)
     {

@@ -90,6 +90,40 @@ public sealed class SeenPictureTests : AnyBuilding
         }
     }
 
+    /// <summary>The hero was sent home, to raise the keep, and the picture goes there by itself. A slow finger means what the eye has chosen, too.</summary>
+    [Theory, InlineData(1280, 720), InlineData(540, 960)]
+    public void While_the_picture_goes_home_and_just_afterwards_a_press_means_the_price_that_was_seen(int width, int height)
+    {
+        Screen.Resize(new(width, height));
+        List<string> missed = [];
+        var (pressed, farthest) = (0, 0f);
+        using var battle = Battle.Start(101004, land: true);
+        battle.Build(31001, 2);
+        var keep = BattleManager.mainBuilding!.UnitTransform.Position;
+        foreach (var reaction in (float[])[.1f, .25f, .4f])
+            for (var after = .1f; after < 2.2f; after += .3f)
+            {
+                EconomyInGameService.SetCoin(99);
+                BattleManager.mainHero!.UnitTransform.Position = keep - new Vector2(0, 20);
+                battle.Run(2);
+                Joystick.RideTo(keep + TeleCastle.Door, makesRoom: true);
+                battle.Run(after);
+                var seen = PressedThings.Signs.Where(static sign => sign.CanPay && Ui.At(sign.price.OnWindow.Centre) == null && Camera.Sees(sign.price.Middle)).ToList();
+                if (seen.Count == 0) continue;
+                var wanted = seen[pressed++ % seen.Count];
+                var (pixel, before) = (wanted.price.OnWindow.Centre, Camera.Position);
+                battle.Run(reaction);
+                farthest = Math.Max(farthest, Vector2.Distance(before, Camera.Position));
+                Press(battle, pixel, .05f, .05f);
+                if (Wanted != wanted) missed.Add($"{after:0.0} + {reaction}: {wanted.data}, but {Wanted?.data} {Joystick.Goal}, {Vector2.Distance(before, Camera.Position)}");
+                WishList.CallOff();
+                (UILoader.TopModal as PickStraitManager)?.Close();
+                battle.Run(1);
+            }
+        Assert.True(missed.Count == 0, string.Join('\n', missed));
+        Assert.True(pressed > 12 && farthest > 1, $"{pressed}, {farthest}");
+    }
+
     /// <summary>He has just called the night, and his thumb is on its way to the gate that he saw, or to its price.</summary>
     [Theory, InlineData(.3f), InlineData(.7f), InlineData(1.3f), InlineData(.7f, true), InlineData(1.3f, true)]
     public void While_the_night_falls_a_press_means_what_lay_there_by_day(float after, bool isPrice = false)

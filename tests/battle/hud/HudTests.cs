@@ -205,6 +205,34 @@ public sealed class HudTests : AnyHud
         Assert.True(isPressed);
     }
 
+    /// <summary>It comes and goes with the picture and the silver, and a finger is late.</summary>
+    [Fact]
+    public void A_mark_at_the_edge_is_pressed_where_it_was_seen_and_not_where_it_has_just_come()
+    {
+        using var battle = Battle.Start();
+        EconomyInGameService.AddCoin(1000);
+        battle.Run(1);
+        BattleManager.mainHero!.UnitTransform.Position = CameraFollow.Instance!.Object.Position = new(16, 20);
+        BuildMarker? mark = null;
+        for (var step = 0; mark == null && step < 120; step++)
+        {
+            Host.Step();
+            mark = Scenes.FindAll<BuildMarker>().Find(static mark => mark.IsActive && mark.opacity > .5f);
+        }
+        var isPressed = false;
+        mark!.Touch.Click += _ => isPressed = true;
+        Assert.NotEqual(mark, Ui.At(mark.OnWindow.Centre));
+        battle.Run(2);
+        var there = mark.OnWindow.Centre;
+        Assert.Equal(mark, Ui.At(there));
+        EconomyInGameService.SetCoin(0);
+        while (mark.IsActive) Host.Step();
+        battle.Run(.2f);
+        Press(there);
+        Press(there, InputKind.PointerUp);
+        Assert.True(isPressed);
+    }
+
     [Theory, InlineData(1920, 1080), InlineData(1280, 720), InlineData(800, 600)]
     public void A_wide_window_leaves_its_middle_to_the_fight(int width, int height)
     {

@@ -55,15 +55,27 @@ public sealed class BuildMarkers : BattleListener
         {
             var (leader, place) = groups[i];
             places[leader] = places.TryGetValue(leader, out var shown) ? Vector2.Lerp(shown, place, Math.Min(1, Time.UnscaledDelta * smoothSpeed)) : place;
-            markers[i].Place(Camera.ToWindow(places[leader]) / Screen.Scale);
+            MarkOf(leader)?.Place(Camera.ToWindow(places[leader]) / Screen.Scale);
         }
     }
 
+    /// <summary>A mark keeps its plot as long as that has one: whoever presses where it lay a moment ago means that.</summary>
     void Show()
     {
-        Get<Element>()!.Fill<BuildMarker, (int Leader, Vector2 Place)>(marker, groups, static (mark, group) => mark.SetData(group.Leader));
-        markers.Clear();
-        Object.GetAll(into: markers);
+        foreach (var mark in markers) mark.Object.SetActive(groups.Exists(group => group.Leader == mark.Leader));
+        foreach (var (leader, _) in groups)
+        {
+            if (MarkOf(leader) != null) continue;
+            var mark = markers.Find(static mark => mark.IsSpare);
+            if (mark == null && Assets.Load<Template>(marker)?.Create<BuildMarker>(Object) is { } made) markers.Add(mark = made);
+            mark?.SetData(leader);
+        }
+    }
+
+    BuildMarker? MarkOf(int leader)
+    {
+        foreach (var mark in markers) if (mark.Leader == leader) return mark;
+        return null;
     }
 
     // ---- what there is to build
@@ -127,23 +139,45 @@ public sealed class BuildMarkers : BattleListener
 }
 
 /// <summary>The price of a place to build, or to go on, in that direction.</summary>
-public sealed class BuildMarker() : EdgeMark(Floats.Plots)
+public sealed class BuildMarker : EdgeMark
 {
     [Field(Required = true)] public Text number = null!;
     [Field(Required = true)] public Image icon = null!;
 
     BuildingDataContainer? building;
     int price;
+    double gone;
+
+    /// <summary>The first of its plots.</summary>
+    public int Leader => building?.UniqueId ?? 0;
+
+    /// <summary>Nobody can be on his way to it any more.</summary>
+    public bool IsSpare => !Object.ActiveSelf && !FirstSight.IsNew(gone);
+
+    public BuildMarker() : base(Floats.Plots)
+    {
+        // the picture moves, and so do other marks: it may lie still where it was seen
+        place.Stays = stays;
+        Touch.Wants = pixel => Presses.IsKnown(this, pixel);
+    }
 
     public override void OnCreate() => Touch.Click = _ =>
     {
         if (building?.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown is { } sign) Joystick.RideTo(sign.Object.Position);
     };
 
+    public override void OnDisable()
+    {
+        gone = Time.UnscaledNow;
+        base.OnDisable();
+    }
+
     /// <summary>The keep has its own picture: it leads to everything else.</summary>
     public void SetData(int building)
     {
         (this.building, price) = (BuildingService.GetBuilding(building), 0);
+        place.Forget();
+        Object.SetActive(true);
         icon.picture = BattleManager.mainBuilding?.UniqueId == building ? $"{BuildingService.GetIconBuildingPath()}{BattleManager.mainBuilding.UnitId}_0" : "hammer";
     }
 

@@ -40,9 +40,11 @@ public sealed class HouseInDanger : Group
     BuildingDataContainer? house;
     RoadForecast.Crowd? crowd;
     double next;
+    HudRoom room = null!;
 
     public override void OnCreate()
     {
+        room = Scenes.Find<HudRoom>()!;
         // a price that lies there is meant
         Touch.Wants = pixel => opacity > 0 && !BattleManager.IsNight && !PressedThings.IsSign(pixel);
         Touch.Click = _ => { if (crowd != null && HousesInDanger.WordsFor(crowd) is var (title, text)) TooltipView.Show(this, title, text, reading); };
@@ -58,16 +60,17 @@ public sealed class HouseInDanger : Group
     {
         if (house?.Unit.Object.Get<BuildingBaseUnitView>() is not { } view) return;
         WindowPosition = Camera.ToWindow(view.Object.Position + new Vector2(0, view.levelView.animator.Top + above));
-        if (!BattleManager.IsNight) KeepOffPrices();
+        if (!BattleManager.IsNight) KeepClear();
         if (Time.Now < next && BattleManager.IsNight) return;
         next = Time.Now + look;
         var left = BattleManager.IsNight ? Raid.Left(house) : 0;
         (opacity, ring.fill) = (left == null ? 0 : falls || BattleManager.IsNight ? 1 : faint, left ?? 0);
     }
 
-    /// <summary>Where the price of the house behind lies above the roof, it hangs below that.</summary>
-    void KeepOffPrices()
+    /// <summary>Where a banner, or the price of the house behind, lies above the roof, it hangs below that.</summary>
+    void KeepClear()
     {
+        WindowPosition += new Vector2(0, room.Hides(OnWindow));
         var (area, all) = (OnWindow, BuildingService.buildingDict.Values);
         // in each frame: an enumerator would cost memory
         for (var i = 0; i < all.Count; i++)

@@ -111,6 +111,14 @@ public sealed class HudRoom : BattleListener
         foreach (var words in labels) if (words.Object.ActiveInHierarchy && words.Parent is { } button && IsSeen(button)) areas.Add(words.OnWindow);
     }
 
+    /// <summary>How many pixels something has to lie lower to come out from below the banners.</summary>
+    public float Hides(Rect area)
+    {
+        var lower = 0f;
+        foreach (var pane in panes) if (IsSeen(pane) && pane.OnWindow is var over && over.Overlaps(new(area.Left, area.Top + lower, area.Width, area.Height))) lower = over.Bottom - area.Top;
+        return lower;
+    }
+
     public override void OnLateFrame()
     {
         foreach (var part in parts) if (part is Button or Toggle && IsSeen(part)) SeenButtons.Look(part);

@@ -147,7 +147,7 @@ sealed class RoadPlaces(HudRoom controls)
                 if (sheet.Overlaps(place) || taken.Exists(place.Overlaps)) continue;
                 var near = Apart(place, list);
                 var isWrong = others.Exists(other => Apart(place, other) < near);
-                var far = near + (roads.Exists(place.Overlaps) ? clear : 0) + (isWrong ? wrong : 0);
+                var far = near + (roads.Exists(place.Overlaps) ? clear : 0) + (Wide.IsNow && IsInside(place, window) ? inside : 0) + (isWrong ? wrong : 0);
                 if (far >= least) continue;
                 var covered = below.Sum(part => part.Cut(place.Grow(gap)) is { Width: > 0, Height: > 0 } cut ? cut.Width * cut.Height : 0);
                 if (far + covered * covers < least) (best, least) = ((place, covered, isWrong), far + covered * covers);
@@ -155,8 +155,8 @@ sealed class RoadPlaces(HudRoom controls)
         return best;
     }
 
-    /// <summary>How bad it is to lie nearer to the list of another road.</summary>
-    const float wrong = 5000;
+    /// <summary>How bad it is to lie among the houses, which an upright window is full of, and nearer to the list of another road.</summary>
+    const float inside = 500, wrong = 5000;
 
     /// <summary>Where the list of tonight lies, as large as it can be.</summary>
     Rect ListOf(IndicatorCluster road)

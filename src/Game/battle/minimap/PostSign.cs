@@ -135,18 +135,14 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         var now = (Screen.Size, Zoom.Now);
         if (kept is { } own && now == seen && owner == road && (own.Width > 0 || Time.UnscaledNow < appeared + again)) return kept;
         (seen, appeared, owner) = (now, Time.UnscaledNow, road);
-        foreach (var scale in Wide.IsNow ? scales : scales[..1])
-        {
-            lists.Release(this);
-            Object.LocalScale = new(place.Scale = scale);
-            kept = lists.Keep(this, road, [.. Enumerable.Range(0, more + 1).Select(fewer => scale * new Vector2(fewer == more ? width : WidthFor(arrived.Count + more - fewer), height))], post);
-            if (kept is not { Width: 0 }) break;
-        }
-        return kept;
+        lists.Release(this);
+        var scale = place.Scale = Wide.IsNow ? small : smallUpright;
+        Object.LocalScale = new(scale);
+        return kept = lists.Keep(this, road, [.. Enumerable.Range(0, more + 1).Select(fewer => scale * new Vector2(fewer == more ? width : WidthFor(arrived.Count + more - fewer), height))], post);
     }
 
-    /// <summary>Where there is no room for it, it is smaller; upright nobody could read that.</summary>
-    static readonly float[] scales = [1, .75f];
+    /// <summary>So much smaller than others it is, wide and upright: the land is to be seen as well.</summary>
+    const float small = .75f, smallUpright = .85f;
 
     static float WidthFor(int faces) => edge + faces * step + goal;
 

@@ -82,7 +82,7 @@ public static class SeenPicture
     /// </summary>
     static Vector2 Aimed(Vector2 pixel)
     {
-        var (now, slides) = (Camera.ToWorld(pixel), FirstSight.IsNew(slid, reaction));
+        var (now, slides) = (Camera.ToWorld(pixel), FirstSight.IsNew(slid, slowest));
         var isAtBoss = PressedThings.EnemyAt(now) is { } shown && BattleManager.IsBoss(shown);
         // where a boss sends him he means that place, whenever it has lain below his finger
         if (!isAtBoss && looks.Select(look => (Vector2?)look.At(pixel)).Append(now).LastOrDefault(static at => BossMark.IsAhead(at!.Value)) is { } golden) return golden;
