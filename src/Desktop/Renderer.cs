@@ -69,7 +69,9 @@ sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) :
     void Add(in Quad quad)
     {
         if (quad.Tint.A == 0) return;
-        var (scaleX, scaleY) = (quad.Scale.X, quad.Scale.Y);
+        // takes two roots: it is worth a place of its own
+        var scale = quad.Scale;
+        var (scaleX, scaleY) = (scale.X, scale.Y);
         if (!(scaleX > 0 && scaleY > 0) || !float.IsFinite(scaleX + scaleY)) return;
         var drawing = gallery.Of(quad.Picture);
         // The stretched middle of a frame says nothing about the size of the whole; its corners do.

@@ -19,7 +19,7 @@ public struct Quad
     public readonly Vector2 Scale => new Vector2((B - A).Length(), (D - A).Length()) / (Picture.Box.Size * (To - From));
 
     /// <summary>The one of them at which it has to be painted.</summary>
-    public readonly float Needs => Picture.Across ? Scale.Y : Math.Max(Scale.X, Scale.Y);
+    public readonly float Needs => Scale is var scale && Picture.Across ? scale.Y : Math.Max(scale.X, scale.Y);
 
     /// <summary>A whole picture on an upright rectangle of the window.</summary>
     public static Quad Of(Picture picture, Rect on, Tint tint) => new()

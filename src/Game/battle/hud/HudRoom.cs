@@ -102,6 +102,9 @@ public sealed class HudRoom : BattleListener
         foreach (var part in others) if (part.Exists()) areas.Add(part.OnWindowOnceShown);
     }
 
+    /// <summary>Where that of the mouse's wheel lies in a wide window, also before somebody has moved one.</summary>
+    public IEnumerable<Rect> Wheel => parts.Where(static part => part is WheelSign && Wide.IsNow).Select(static part => part.OnWindowOnceShown);
+
     /// <summary>Where they are, in pixels of the window.</summary>
     public void Collect(List<Rect> areas)
     {

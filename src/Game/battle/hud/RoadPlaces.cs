@@ -123,28 +123,27 @@ sealed class RoadPlaces(HudRoom controls)
     /// </summary>
     /// <param name="sizes">At first with all that may come to it, where there is room for that.</param>
     /// <param name="about">That place of the land is to be seen beside it, unless the window is narrow.</param>
+    /// <returns>Nothing where a small window has no room for it.</returns>
     public Rect Keep(Element sign, IndicatorCluster road, Vector2[] sizes, Vector2 about)
     {
         var place = (Area: default(Rect), Covered: 0f, IsWrong: true);
         foreach (var size in sizes) if (place.Covered > 0 || place.IsWrong) place = Beside(road, size, Places.Scaled(known.Hold.OnWindow(about + new Vector2(0, rider.Y), rider)));
-        // in a small window there may be none: then it is not there
-        if (Prices.Any(place.Area.Overlaps)) place = default;
         taken.Add(signs[sign] = place.Area);
         return place.Area;
     }
 
     (Rect Area, float Covered, bool IsWrong) Beside(IndicatorCluster road, Vector2 size, Rect about)
     {
-        var (window, best, least) = (Window, (default(Rect), 0f, false), float.MaxValue);
+        var (window, best, least) = (Window, (default(Rect), 0f, true), float.MaxValue);
         var (list, others) = (ListOf(road), EnemyIndicatorService.Waiting.Where(one => one != road).Select(ListOf).ToList());
         var sheet = Places.Scaled(SheetPlace.Highest).Grow(gap);
-        List<Rect> below = [.. land, .. Prices];
+        List<Rect> below = [.. land], free = [.. Prices, .. controls.Wheel.Select(Places.Scaled)];
         if (Wide.IsNow) below.Add(about);
         for (var x = window.Left; x + size.X <= window.Right; x += step)
             for (var y = window.Top; y + size.Y <= window.Bottom; y += step)
             {
                 var place = new Rect(x, y, size.X, size.Y);
-                if (sheet.Overlaps(place) || taken.Exists(place.Overlaps)) continue;
+                if (sheet.Overlaps(place) || taken.Exists(place.Overlaps) || free.Exists(place.Overlaps)) continue;
                 var near = Apart(place, list);
                 var isWrong = others.Exists(other => Apart(place, other) < near);
                 var far = near + (roads.Exists(place.Overlaps) ? clear : 0) + (Wide.IsNow && IsInside(place, window) ? inside : 0) + (isWrong ? wrong : 0);
