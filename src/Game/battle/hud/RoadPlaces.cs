@@ -94,12 +94,14 @@ sealed class RoadPlaces(HudRoom controls)
         var (own, window, best, least) = (places[road], Window, (Rect?)null, float.MaxValue);
         var at = (BattleManager.mainBuilding?.UnitTransform.Position ?? default) + middle;
         var (keep, way) = (Camera.ToWindow(at) / Screen.Scale, Camera.ToWindow(road.centerPosition) - Camera.ToWindow(at));
+        // rather smaller than on the other side of the sheet
+        var isBeside = Wide.IsNow && sheet.Width > 0 && MathF.Abs(way.X) > Camera.PixelsPerUnit;
         for (var x = window.Left; x + size.X <= window.Right; x += step)
             for (var y = window.Top; y + size.Y <= window.Bottom; y += step)
             {
                 var place = new Rect(x, y, size.X, size.Y);
                 var far = Vector2.Distance(own.Enters, place.Centre);
-                if (far >= least || Vector2.Dot(place.Centre - keep, way) <= 0 || sheet.Grow(gap).Overlaps(place)
+                if (far >= least || Vector2.Dot(place.Centre - keep, way) <= 0 || isBeside && (place.Centre.X - sheet.Centre.X) * way.X < 0 || sheet.Grow(gap).Overlaps(place)
                     || IsInside(place, window) && !sheet.Grow(rim).Overlaps(place) || Places.IsOnRider(place, always: true) || Places.IsOnSign(place)) continue;
                 if (roads.Exists(place.Overlaps)) far += clear;
                 if (far < least && !land.Exists(place.Overlaps) && !taken.Exists(part => part != own.Room && part.Overlaps(place) && (Wide.IsNow || !signs.ContainsValue(part))) && !aside.Values.Any(other => other.Place.Overlaps(place))) (best, least) = (place, far);
