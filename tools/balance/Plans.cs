@@ -4,14 +4,14 @@ namespace Lanternhold.Tools;
 
 /// <summary>
 /// How far the last morning before a boss can be solved by its own numbers: what is foretold to be lost as somebody finds it, with all soldiers posted where most get past,
-/// and with all silver spent on what helps the most for its price.
+/// and with all silver spent on what helps the most for its price. Where the best and the worst way to post them cost the same, it does not matter who stands where.
 /// <code>dotnet run --project tools/balance -c Release -- plans FOLDER [stages]</code>
 /// </summary>
 static class Plans
 {
     public static void Run(string folder, string stages)
     {
-        Console.WriteLine("| stage | silver | who comes, and by how many roads | as it is | posted | silver spent | left over |\n|---|---|---|---|---|---|---|");
+        Console.WriteLine("| stage | silver | who comes, and by how many roads | as it is | posted | all at some road, the best and the worst way | silver spent | left over |\n|---|---|---|---|---|---|---|---|");
         foreach (var lines in Balance.Each(Balance.Stages(stages).FindAll(static stage => stage % 5 == 0), stage => Balance.Ask("plans one", folder, $"{stage}")))
             Console.WriteLine(JsonSerializer.Deserialize<Openings.Line>(lines[0])!.text);
     }
@@ -35,6 +35,8 @@ static class Plans
         var silver = EconomyInGameService.coinInGamePlay;
         var crowds = new RoadForecast().crowds;
         var (found, bought) = (Lost(), new List<string>());
+        var ways = Ways([.. RoadGuard.Halls], [.. crowds.Where(static crowd => !crowd.IsForHouses).Select(static crowd => crowd.road).Distinct()]).Order().ToList();
+        MiniMapService.SetAllFree();
         MiniMapService.PostWhereNeeded();
         var posted = Lost();
         while (Best() is { } building)
@@ -44,7 +46,17 @@ static class Plans
             Host.Run(.2f);
             MiniMapService.PostWhereNeeded();
         }
-        return $"| {Table.Name(stage)} | {silver:0} | {crowds.Where(static crowd => !crowd.IsForHouses).Sum(static crowd => crowd.all)} and {crowds.Where(static crowd => crowd.IsForHouses).Sum(static crowd => crowd.all)} by {crowds.Select(static crowd => crowd.road).Distinct().Count()} | {found} | {posted} | {Lost()}: {string.Join(", ", bought)} | {EconomyInGameService.coinInGamePlay:0} |";
+        return $"| {Table.Name(stage)} | {silver:0} | {crowds.Where(static crowd => !crowd.IsForHouses).Sum(static crowd => crowd.all)} and {crowds.Where(static crowd => crowd.IsForHouses).Sum(static crowd => crowd.all)} by {crowds.Select(static crowd => crowd.road).Distinct().Count()} | {found} | {posted} | {ways[0]:0%} to {ways[^1]:0%} | {Lost()}: {string.Join(", ", bought)} | {EconomyInGameService.coinInGamePlay:0} |";
+    }
+
+    static IEnumerable<float> Ways(List<BuildingDataContainer> halls, List<IndicatorCluster> roads)
+    {
+        if (halls is not [var hall, .. var others]) return [new RoadForecast().Light];
+        return roads.SelectMany(road =>
+        {
+            MiniMapService.Post(hall, RoadPosts.PlaceAt(road, houses: false));
+            return Ways(others, roads).ToList();
+        });
     }
 
     static string Lost() => new RoadForecast() is var now ? $"{now.Light:0%}, {now.Houses}" : "";

@@ -7,8 +7,9 @@ namespace Lanternhold.Tools;
 /// <param name="Strikes">How often he has cast his skill.</param>
 /// <param name="Left">What stars are given for: the part that is left at the end of the castle, or of the buildings if that is less.</param>
 /// <param name="Thieves">Which part of the castle's light those took who walk past everybody.</param>
+/// <param name="Foretold">What the day before a boss had shown of that.</param>
 /// <param name="Number">The first of a battle that went on where it was lost is not its first one.</param>
-sealed record Night(int Number, float Seconds, float Lost, int Enemies, float Boss, int Rings, float Hero, int Fallen, float Left, int Strikes, Morning Day, string Worst, string Roads, float Thieves);
+sealed record Night(int Number, float Seconds, float Lost, int Enemies, float Boss, int Rings, float Hero, int Fallen, float Left, int Strikes, Morning Day, string Worst, string Roads, float Thieves, float Foretold);
 
 /// <summary>What he had in his hand, what he kept of it, and what he would still have found useful.</summary>
 sealed record Morning(float Silver, float Kept, List<int> Missed);
@@ -277,7 +278,7 @@ sealed class SmallPlayer
         Joystick.Stick = default;
         soldiers?.Count();
         var (ownNow, allNow) = Damage();
-        nights.Add(new(wave + 1, (float)(Time.Now - dusk), lost, enemies, boss, rings, (ownNow - own) / MathF.Max(allNow - all, 1), BuildingService.buildingDict.Values.Count(static b => b.buildingData.isDie && !b.Is(UnitTag.SmallWall)), Math.Min(BattleManager.mainBuilding is { } left ? left.CurrentHealth / left.MaxHealth : 0, VictoryStars.StandingPart), strikes, day, LastNight.Greediest is not 0 and var worst ? Texts.Get("unit", $"unit_{worst}") : "nobody", Roads(), Scenes.Find<RoadGuard>()!.Tolls.Sum(static road => road.Light)));
+        nights.Add(new(wave + 1, (float)(Time.Now - dusk), lost, enemies, boss, rings, (ownNow - own) / MathF.Max(allNow - all, 1), BuildingService.buildingDict.Values.Count(static b => b.buildingData.isDie && !b.Is(UnitTag.SmallWall)), Math.Min(BattleManager.mainBuilding is { } left ? left.CurrentHealth / left.MaxHealth : 0, VictoryStars.StandingPart), strikes, day, LastNight.Greediest is not 0 and var worst ? Texts.Get("unit", $"unit_{worst}") : "nobody", Roads(), Scenes.Find<RoadGuard>()!.Tolls.Sum(static road => road.Light), LastNight.Foreseen));
         tell?.Invoke($"  {nights[^1]}; fallen: {string.Join(", ", BuildingService.buildingDict.Values.Where(b => b.buildingData.isDie).Select(b => Texts.Get("building", $"building_name_{b.UnitId}")).Distinct())}; gates: {Gates()}");
         while (!isOver && fault == "" && BattleManager.IsNight) Host.Step();
     }

@@ -51,7 +51,7 @@ public sealed class RoadGuardTests : AnyHud
             BattleManager.mainBuilding!.HealthChange(1e9f);
             battle.Run(1);
         }
-        Assert.Contains(Scenes.Find<RoadGuard>()!.Tolls, road => road.All == said[1] && road.Stopped >= said[0]);
+        Assert.True(Scenes.Find<RoadGuard>()!.Tolls.Exists(road => road.All == said[1] && road.Stopped >= said[0]), $"{string.Join(' ', said)}: {string.Join('\n', Scenes.Find<RoadGuard>()!.Tolls)}");
     }
 
     /// <summary>So one compares two roads, and tries who is of more use where: nothing is lost by that.</summary>
@@ -155,9 +155,9 @@ public sealed class RoadGuardTests : AnyHud
         float Light()
         {
             battle.Run(1);
-            var light = new RoadForecast().Light;
-            Assert.Equal(light > 0 ? $"−{U.FormatPercent(Math.Round(light, 2))}" : "", seen.lightCost.text);
-            return light;
+            var now = new RoadForecast();
+            Assert.Equal(now.Percent > 0 ? $"−{U.FormatPercent(now.Percent / 100f)}" : "", seen.lightCost.text);
+            return now.Light;
         }
     }
 
@@ -198,6 +198,43 @@ public sealed class RoadGuardTests : AnyHud
     }
 
     static int Number(string text) => int.TryParse(Regex.Match(text, @"\d+").Value, out var number) ? number : 0;
+
+    /// <summary>However many of them there are: not all have room at one place.</summary>
+    [Fact]
+    public void Who_was_told_to_stay_beside_the_keep_strikes_whoever_drinks_there()
+    {
+        using var battle = Start(102005);
+        EconomyInGameService.SetCoin(1000);
+        for (var level = 0; level < 3; level++) foreach (var hall in BuildingService.buildingDict.Values.Where(Whom.IsHall).Where(BuildingService.CanBuild).ToList()) BuildingService.Build(hall, BuildingService.Choices(hall)[0]);
+        var forms = RoadGuard.Halls.Select(static hall => (Form: hall.Strait!, Squad: hall.Strait!.numberSpawn)).ToList();
+        forms.ForEach(static one => one.Form.numberSpawn = 13);
+        battle.GoNight();
+        var (hero, keep) = (BattleManager.mainHero!, BattleManager.mainBuilding!);
+        Scenes.Find<LureContainer>()!.toggle.on = true;
+        while (BattleManager.enemyList.Count(guest => guest.GetTargetToAttack() == keep) < 6)
+        {
+            Assert.False(BattleManager.IsBossThere);
+            hero.UnitTransform.Position = ModeService.CenterPoint + new Vector2(0, -4);
+            hero.ResetHealth();
+            battle.Run(.25f);
+            BattleManager.allyList.FindAll(static one => HeroLure.IsSoldier(one) && !HeroLure.IsHis(one)).ForEach(HeroLure.Call);
+        }
+        forms.ForEach(static one => one.Form.numberSpawn = one.Squad);
+        MiniMapService.StandFirm();
+        hero.UnitTransform.Position = new(60, 60);
+        var (could, did) = (0, 0);
+        for (var look = 0; look < 40; look++)
+        {
+            battle.Run(.25f);
+            foreach (var soldier in BattleManager.allyList)
+            {
+                if (BattleManager.IsDie(soldier) || soldier.GetTargetToAttack() == null || Vector2.Distance(soldier.UnitTransform.Position, MiniMapService.PostOf(soldier.BuildingSpawnUniqueId)!.Value.Place) > 6) continue;
+                could++;
+                if (soldier.Status == UnitEventName.UnitStatus.Attack) did++;
+            }
+        }
+        Assert.True(could > 200 && did > .98f * could, $"{did} of {could}");
+    }
 
     /// <summary>Also who was sent where no thief comes, and against whoever else comes by there.</summary>
     [Theory, InlineData(102005), InlineData(103005)]

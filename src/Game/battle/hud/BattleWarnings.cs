@@ -39,7 +39,7 @@ public sealed class MainCastle : Component
         Audience.Watch(keep);
         Siege.Watch(keep);
         Raid.Watch();
-        if (told == most || Time.Now < silent || Audience.IsQuiet || Crowd() is not { } place) return;
+        if (told == most || Time.Now < silent || Audience.IsQuiet || Crowd(keep) is not { } place) return;
         (told, silent) = (told + 1, Time.Now + pause);
         EventGamePlayManager.Emit(EventName.GamePlay.CastleThreatened, place);
     }
@@ -52,7 +52,7 @@ public sealed class MainCastle : Component
     }
 
     /// <summary>Its middle, unless the hero or as many soldiers are there. Who fights a boss on the other side of the castle does not guard it, and it takes twice as many to stop those who have walked past them to its walls.</summary>
-    Vector2? Crowd()
+    Vector2? Crowd(UnitBattleInterface keep)
     {
         var hero = BattleManager.IsDie(BattleManager.mainHero) ? null : BattleManager.mainHero;
         // before a boss each crowd of thieves has a call of its own
@@ -74,7 +74,7 @@ public sealed class MainCastle : Component
             if (isThief) past += own;
         }
         // what towers put to bed before it has cost much is no reason to call
-        if (threat < KeepThreat.Heavy || threat * health / 2 < much * Towers || hero != null && Vector2.Distance(hero.UnitTransform.Position, sum / count) < faces) return null;
+        if (threat < KeepThreat.Heavy || threat * health / 2 < much * Raid.TowersAt(keep) || hero != null && Vector2.Distance(hero.UnitTransform.Position, sum / count) < faces) return null;
         var guards = 0;
         foreach (var troop in BattleManager.allyList) if (IsWithin(troop, near)) guards++;
         return guards < (past >= KeepThreat.Heavy ? 2 * count : count) ? sum / count : null;
@@ -82,18 +82,6 @@ public sealed class MainCastle : Component
 
     /// <summary>Less of the light is worth no call.</summary>
     const float much = .08f;
-
-    /// <summary>What those that reach as far as the keep, and the keep itself, take from guests there in a second.</summary>
-    float Towers
-    {
-        get
-        {
-            var all = 0f;
-            foreach (var building in BuildingService.buildingDict.Values)
-                if (building.IsStanding && (building == BattleManager.mainBuilding || building.Is(UnitTag.Tower) && IsWithin(building, building.GetStat(RPGStatType.AttackRange)))) all += building.GetStat(RPGStatType.Attack) * building.GetStat(RPGStatType.AttackSpeed);
-            return all;
-        }
-    }
 
     /// <summary>Nothing that he would strike first is between him and the keep.</summary>
     bool HasPassed(UnitBattleInterface guest)

@@ -32,6 +32,12 @@ public sealed class LureContainer : BattleListener
     /// <summary>What a press does: it calls them, or sends them back, home or to their flag. That they stay says the button beside it.</summary>
     [Field(Required = true)] public Text says = null!;
 
+    /// <summary>What the keep loses if those come who stand guard for it.</summary>
+    [Field(Required = true)] public Element price = null!;
+    [Field(Required = true)] public Text loses = null!;
+    int lost;
+    RoadGuard? guard;
+
     /// <summary>Where they go then.</summary>
     [Field(Required = true)] public Image goal = null!;
 
@@ -136,10 +142,19 @@ public sealed class LureContainer : BattleListener
         if (toggle.on) Lead();
         var (isBack, isPull, isMore) = (HeroLure.IsAnyPostLeft, ChargeTrick.IsHornWanted, toggle.on && told is var (his, all) && his < all);
         (says.text, goal.picture) = (isMore && !isPull ? followAll : !toggle.on || isPull ? follow : goBack, isPull || isMore ? "horn" : isBack ? "relic-flag" : "home");
+        ShowPrice(isPull || !BattleManager.IsNight ? 0 : RoadForecast.Read((guard ??= Scenes.Find<RoadGuard>())?.AtStake ?? 0));
         // also who has no soldiers
         if (isPull) Appear();
         pulls.Object.SetActive(isPull);
         if (isPull) pulls.opacity = .75f + .25f * MathF.Sin(glows * (float)Time.UnscaledNow);
+    }
+
+    void ShowPrice(int now)
+    {
+        price.Object.SetActive(now > 0);
+        if (now == lost) return;
+        lost = now;
+        loses.text = $"−{U.FormatPercent(now / 100f)}";
     }
 
     void Lead()

@@ -119,15 +119,20 @@ public sealed class RoadForecast
 
     /// <summary>How much more of the light is left with the next level of the keep, or of what spares it, though as many get there.</summary>
     public static float Spared(BuildingDataContainer building) => BattleManager.IsNight || !BattleManager.IsForetold ? 0
-        : Now is var now && building == BuildingService.Keep ? now.Light - new RoadForecast(building).Light : now.Light * (1 - (1 - RoadGuard.Spared(building)) / (1 - now.spared));
+        : Now is var now && building == BuildingService.Keep ? now.Usual - new RoadForecast(building).Usual : now.Usual * (1 - (1 - RoadGuard.Spared(building)) / (1 - now.spared));
 
-    /// <summary>Which part of the keep's light is gone then.</summary>
+    /// <summary>Which part of the keep's light is gone then, if the hero only watches.</summary>
     public float Light => Math.Min(1, RoadGuard.Drunk(crowds.Sum(static crowd => crowd.IsForHouses ? 0 : crowd.past), level, spared));
     readonly int level;
     readonly float spared;
 
+    /// <summary>And in a usual night: who rides to them, however late, keeps so much of it.</summary>
+    public float Usual => (1 - ridden) * Light;
+    const float ridden = .2f;
+
     /// <summary>The same in hundredths, as it is read.</summary>
-    public int Percent => (int)Math.Round(100 * Math.Round(Light, 2));
+    public int Percent => Read(Light);
+    public static int Read(float light) => (int)Math.Round(100 * Math.Round((1 - ridden) * light, 2));
 
     /// <summary>What of that one road costs. All roads together cost as much as is read of the night.</summary>
     public (int Percent, int Houses) CostOf(IndicatorCluster road)

@@ -128,8 +128,8 @@ public sealed partial class RoadGuard : BattleListener
     /// <summary>Somebody takes that part of a place in front of soldiers, a tower or a gate: less if he dreads their kind, and if their form is made for him.</summary>
     /// <param name="form">The one that the building is about to have.</param>
     static float Takes(BuildingDataContainer building, int guest, Trait? form) =>
-        1 / (1 + suits * ((!IsWatch(building) && UnitTags.DreadsOf(guest).Any(building.Is) ? 1 : 0) + ((form is { } next ? MadeFor.Is(next, guest) : building.IsMadeFor(guest)) ? 1 : 0)));
-    const float suits = .5f, hair = .001f;
+        1 / (1 + (!IsWatch(building) && UnitTags.DreadsOf(guest).Any(building.Is) ? dread : 0) + ((form is { } next ? MadeFor.Is(next, guest) : building.IsMadeFor(guest)) ? suits : 0));
+    const float dread = 1, suits = .5f, hair = .001f;
 
     /// <summary>So many of that kind fit into so much room, and how much they take of it.</summary>
     public static int Fit(BuildingDataContainer building, int guest, float room, Trait? form = null) => (int)(room / Takes(building, guest, form) + hair);
@@ -174,6 +174,7 @@ public sealed partial class RoadGuard : BattleListener
         {
             thieves.Clear();
             heaps.Clear();
+            AtStake = 0;
             posts.Clear();
             posted.Clear();
             given.Clear();
@@ -262,6 +263,7 @@ public sealed partial class RoadGuard : BattleListener
         Look();
         Announce();
         Siege.Next = isKept ? Awaited?.Guest : null;
+        AtStake = isKept ? Drunk(StoppedAlone()) : 0;
         if (posts.Count == 0 && !isKept) return;
         held = 0;
         before.Clear();
@@ -355,7 +357,7 @@ public sealed partial class RoadGuard : BattleListener
     {
         if (road == null) return null;
         BuildingDataContainer? first = null;
-        var (isForHouses, room, others) = (IsForHouses(guest), 0, road.Coming.FirstOrDefault(static entry => RoadForecast.IsThief(entry) && !IsForHouses(entry.enemyId))?.enemyId ?? guest);
+        var (isForHouses, room, others) = (IsForHouses(guest), 0, ForLight(road) is > 0 and var one ? one : guest);
         foreach (var (hall, post) in posts)
         {
             var free = post.Most - given.GetValueOrDefault(hall);
@@ -397,6 +399,37 @@ public sealed partial class RoadGuard : BattleListener
         if (guest.Thirst == null) return;
         if (thief.sleeps == null && Vector2.Distance(guest.UnitTransform.Position, by?.UnitTransform.Position ?? flag) < heard) thief.sleeps = Time.Now + lullaby * Math.Max(1, by == null ? 1 : before.GetValueOrDefault(by));
         if (Time.Now >= thief.sleeps) PutToBed(guest, by);
+    }
+
+    /// <summary>Which part of the keep's light goes if all soldiers are called away from their flags now.</summary>
+    public float AtStake { get; private set; }
+
+    /// <summary>So many will still be stopped by soldiers, for whom towers and gates have no room.</summary>
+    int StoppedAlone()
+    {
+        var alone = 0;
+        foreach (var road in EnemyIndicatorService.ListCluster)
+        {
+            var (held, guest) = (0, ForLight(road));
+            if (guest == 0) continue;
+            foreach (var (one, thief) in thieves) if (thief.road == road && thief.by is { } by && !IsWatch(by) && !IsForHouses(one.UnitId) && !BattleManager.IsDie(one)) held++;
+            var (all, soldiers, others) = (held + ToCome(road), held, 0);
+            foreach (var (building, post) in posts)
+            {
+                if (!post.IsForAll || !post.Roads.Contains(road) || !Stops(building, guest)) continue;
+                var free = Fit(building, guest, post.Most - given.GetValueOrDefault(building));
+                if (IsWatch(building)) others += free; else soldiers += free;
+            }
+            alone += Math.Min(all, soldiers + others) - Math.Min(all, others);
+        }
+        return alone;
+    }
+
+    /// <summary>Who comes by that road for the keep; 0 for nobody.</summary>
+    static int ForLight(IndicatorCluster road)
+    {
+        foreach (var entry in road.Coming) if (RoadForecast.IsThief(entry) && !IsForHouses(entry.enemyId)) return entry.enemyId;
+        return 0;
     }
 
     /// <summary>Also who can't be struck just now.</summary>

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>Where soldiers are posted against those who come by a road.</summary>
-static class RoadPosts
+public static class RoadPosts
 {
     /// <summary>So far from the keep they stand, and so far from there a flag still belongs to that road.</summary>
     const float outside = 8, around = 6;

@@ -132,8 +132,8 @@ sealed class MiniMapTroopController
         if (tauntTarget != null && (timeTaunt += Time.Delta) >= config.maxTimeTaunt) tauntTarget = null;
         switch (march)
         {
-            // who is sent home already fights on his way, as soon as he is near
-            case March.There when isAtHome && BattleManager.IsNight && DistanceTo(destination) <= Range:
+            // by night it is there as soon as it is near: a crowd has no room at one place
+            case March.There when BattleManager.IsNight && DistanceTo(destination) <= Range:
             case March.There when DistanceTo(place) <= Rng.Game.Range(config.minDistStopMove, config.maxDistStopMove):
             case March.Back when DistanceTo(place) <= Rng.Game.Range(config.minDistStopRetreat, config.maxDistStopRetreat):
                 (march, timeOutGuardRange) = (March.Guard, 0);
@@ -148,7 +148,7 @@ sealed class MiniMapTroopController
     {
         if (EffectInGameService.IsCC(unit)) unit.Observer.Idle();
         else if (BossMark.WayOut(unit.UnitTransform.Position) is { } outside && !EffectInGameService.IsRoot(unit)) Walk(outside);
-        else if ((march == March.Guard || tauntTarget != null) && unit.GetTargetToAttack() is { } near)
+        else if ((march == March.Guard || tauntTarget != null || DistanceTo(destination) <= Range + step) && unit.GetTargetToAttack() is { } near)
         {
             SoundManager.SoundCombatLoopAddCondition(unit.UnitId);
             unit.Observer.Attack(near);

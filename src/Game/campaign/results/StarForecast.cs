@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// What the stars hang on, in the last night with a boss: a bar for the keep's light and one for the houses, and on both of them each star where either would no longer be enough for it.
-/// What flickers there goes at the most to those whom nobody stops, and a star that would go with it is half lit: golden what can be won back from the boss, who gets it from them. Green flickers what the building at which the player looks would save, or else soldiers who stand nowhere.
+/// What flickers there goes in a usual night to those whom nobody stops, and a star that would go with it is half lit: golden what can be won back from the boss, who gets it from them. Green flickers what the building at which the player looks would save, or else soldiers who stand nowhere.
 /// By night one sees it go, and the star tremble that hangs on the next house.
 /// </summary>
 public sealed class StarForecast : Element
@@ -12,7 +12,7 @@ public sealed class StarForecast : Element
 
     [Field(Required = true)] public Text lightCost = null!, townCost = null!;
 
-    /// <summary>Read by day: all of that is lost before the boss comes, if he only watches. Or what that would become with what he looks at.</summary>
+    /// <summary>Read by day: all of that is lost before the boss comes. Or what that would become with what he looks at.</summary>
     [Field(Required = true)] public Text means = null!;
 
     /// <summary>Of both: what is sure to be left, what would be with the building at which he looks, and what could be.</summary>
@@ -33,7 +33,7 @@ public sealed class StarForecast : Element
         means.Object.SetActive(true);
         var all = Math.Max(1, VictoryStars.TownNow.All);
         var had = (keep: keep.Sure, houses: houses.Sure);
-        (keep, houses) = (Of(static forecast => forecast.Light), Of(forecast => (float)forecast.Houses / all));
+        (keep, houses) = (Of(static forecast => forecast.Usual), Of(forecast => (float)forecast.Houses / all));
         // what was bought has saved that
         if (keep.Sure > had.keep + crumb) Cheer(lightCost, out lightSaved);
         if (houses.Sure > had.houses + crumb) Cheer(townCost, out townSaved);

@@ -71,7 +71,7 @@ public static class Raid
         if (!BattleManager.IsDie(house))
         {
             if (BattleManager.IsDie(robber)) robber = BattleManager.enemyList.Find(static guest => !BattleManager.IsBoss(guest) && Prey(guest) == house);
-            if (robber != null && (IsNear(BattleManager.mainHero, house, sight) || Danger(house) is var (_, comes, lasts) && Ride(house) < comes + lasts)) return;
+            if (robber != null && (IsNear(BattleManager.mainHero, house, sight) || Danger(house) is var (_, comes, lasts, _) && Ride(house) < comes + lasts)) return;
             if (robber == null) BossWords.Tell(Texts.Get("battle", "wish_saved", Name(house)), BossTrick.saved);
         }
         (house, robber) = (null, null);
@@ -101,26 +101,37 @@ public static class Raid
     /// <summary>The first of those who would tear it down, if the hero can still come before that.</summary>
     static UnitBattleInterface? First(UnitBattleInterface building)
     {
-        var (first, comes, lasts) = Danger(building);
-        // before a boss they walk past all soldiers who were not posted against them
-        if (first == null || lasts > harmless || BattleManager.IsBossThere && BattleManager.allyList.Exists(one => IsNear(one, building, guard))) return null;
+        var (first, comes, lasts, health) = Danger(building);
+        // before a boss thieves walk past all soldiers who were not posted against them
+        if (first == null || lasts > harmless || first is EnemyDataContainer { Thirst: null } && BattleManager.allyList.Exists(one => IsNear(one, building, guard)) || TowersAt(building) * lasts > health) return null;
         return Ride(building) + left < comes + lasts ? first : null;
     }
 
-    /// <summary>Who gets there next, in how many seconds, and how long it stands from then on.</summary>
-    static (UnitBattleInterface? First, float Comes, float Lasts) Danger(UnitBattleInterface building)
+    /// <summary>What it takes from somebody in a second.</summary>
+    static float Strikes(UnitBattleInterface one) => one.GetStat(RPGStatType.Attack) * one.GetStat(RPGStatType.AttackSpeed);
+
+    /// <summary>What towers that reach as far as that building, and itself, take from guests there in a second.</summary>
+    public static float TowersAt(UnitBattleInterface building)
     {
-        var (first, comes, bites, place) = ((UnitBattleInterface?)null, ahead, 0f, building.UnitTransform.Position);
+        var all = Strikes(building);
+        foreach (var one in BattleManager.buildings) if (one != building && one.Is(UnitTag.Tower) && IsNear(one, building, one.GetStat(RPGStatType.AttackRange))) all += Strikes(one);
+        return all;
+    }
+
+    /// <summary>Who gets there next, in how many seconds, how long it stands from then on, and what all of them can bear.</summary>
+    static (UnitBattleInterface? First, float Comes, float Lasts, float Health) Danger(UnitBattleInterface building)
+    {
+        var (first, comes, bites, health, place) = ((UnitBattleInterface?)null, ahead, 0f, 0f, building.UnitTransform.Position);
         foreach (var guest in BattleManager.enemyList)
         {
             if (BattleManager.IsBoss(guest) || Prey(guest) != building) continue;
             var away = guest.GetTargetToAttack() == building ? 0 : Vector2.Distance(guest.UnitTransform.Position, place) / Math.Max(.1f, Speed(guest));
             if (away >= ahead) continue;
-            bites += guest.GetStat(RPGStatType.Attack) * guest.GetStat(RPGStatType.AttackSpeed);
+            (bites, health) = (bites + Strikes(guest), health + guest.CurrentHealth);
             if (first == null || away < comes) (first, comes) = (guest, away);
         }
         // however many bite, it falls no sooner than that
-        return (first, comes, Math.Max(building.CurrentHealth / bites, HouseLimit.Lasts * building.CurrentHealth / building.MaxHealth));
+        return (first, comes, Math.Max(building.CurrentHealth / bites, HouseLimit.Lasts * building.CurrentHealth / building.MaxHealth), health);
     }
 
     /// <summary>How much is left of the time from the first alarm until it falls; null while nobody comes for it.</summary>
