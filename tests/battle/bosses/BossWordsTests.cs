@@ -457,6 +457,23 @@ public sealed class BossWordsTests : AnyBoss
         }
     }
 
+    /// <summary>Whoever strikes from there has put the moth to bed before it falls.</summary>
+    [Theory, InlineData(1000, false), InlineData(0, true)]
+    public void Nobody_is_called_to_a_house_that_towers_hold(float strikes, bool isCalled)
+    {
+        using var battle = BesideHouse(out var house);
+        var place = house.UnitTransform.Position;
+        Boss(battle, 100001, place + place.Direction() * 20).Stay().Unit.Get<BossTrick>()!.Enabled = false;
+        var moth = battle.Enemy(13001, place + new Vector2(0, -1.2f));
+        foreach (var stat in (ReadOnlySpan<RPGStatType>)[RPGStatType.Attack, RPGStatType.AttackSpeed]) BattleManager.BonusStats(house, stat, new(RPGStatModType.BaseAdd, strikes));
+        BattleManager.mainHero!.UnitTransform.Position = place + place.Direction() * 14;
+        for (var step = 0; step < 60 * 8 && !IsCalled(); step++) Host.Step();
+        Assert.Equal(isCalled, IsCalled());
+
+        // others come for other houses
+        bool IsCalled() => Raid.Goal is { } goal && (goal == house || goal == moth);
+    }
+
     /// <summary>Others have put the moth to bed, or nobody can be there in time any more.</summary>
     [Theory, InlineData(true), InlineData(false)]
     public void An_alarm_ends_as_soon_as_nobody_is_needed_there(bool isSaved)

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// What the coming night costs at the most who leaves those to the soldiers who walk past everybody to the keep or the houses: as many are stopped as <see cref="RoadGuard"/> keeps, those for the keep first.
+/// What those cost in the coming night who walk past everybody to the keep or the houses: as many are stopped as <see cref="RoadGuard"/> keeps, those for the keep first.
 /// </summary>
 public sealed class RoadForecast
 {

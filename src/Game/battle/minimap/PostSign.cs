@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>
 /// By day, beside the list of a road whose guests walk straight to the keep, or on which nobody fights: each squad has a face, whose press posts it there, and another one sends it home.
 /// They get the same flags as if the hero had led them there and told them to stay. One road at a time is offered, but before a boss two, so that one chooses. What a press does is seen before it:
-/// a face runs from here to a flag, and who stands at another road wears one in its colour. Before a boss it says what the road costs who only watches, and whoever stands nowhere and would stop somebody there hops until he is sent.
+/// a face runs from here to a flag, and who stands at another road wears one in its colour. Before a boss it says what the road costs in a usual night, and whoever stands nowhere and would stop somebody there hops until he is sent.
 /// Another one does the same for houses to which guests go, in front of the first of them. From when it appears until the night it lies still, and so do its faces, whatever is built or opened and wherever the hero rides:
 /// a press there always means it.
 /// </summary>

@@ -12,6 +12,9 @@ public static class Raid
     /// <summary>So many seconds before the first of them are there he is called, and so many before it falls he has to be; whoever needs longer than that to tear it down may be stopped by others.</summary>
     const float ahead = 8, left = 4, harmless = 30;
 
+    /// <summary>Towers that could put so many times as many to bed until then need nobody: some are slow, or busy.</summary>
+    const float sure = 2;
+
     /// <summary>From so near the hero sees for himself, and is there; and from so near soldiers guard it.</summary>
     const float sight = 6, there = 4, guard = 5;
 
@@ -103,12 +106,12 @@ public static class Raid
     {
         var (first, comes, lasts, health) = Danger(building);
         // before a boss thieves walk past all soldiers who were not posted against them
-        if (first == null || lasts > harmless || first is EnemyDataContainer { Thirst: null } && BattleManager.allyList.Exists(one => IsNear(one, building, guard)) || TowersAt(building) * lasts > health) return null;
+        if (first == null || lasts > harmless || first is EnemyDataContainer { Thirst: null } && BattleManager.allyList.Exists(one => IsNear(one, building, guard)) || TowersAt(building) * lasts / sure > health) return null;
         return Ride(building) + left < comes + lasts ? first : null;
     }
 
     /// <summary>What it takes from somebody in a second.</summary>
-    static float Strikes(UnitBattleInterface one) => one.GetStat(RPGStatType.Attack) * one.GetStat(RPGStatType.AttackSpeed);
+    static float Strikes(UnitBattleInterface one) => one.GetStat(BattleManager.OwnStat(one, RPGStatType.Attack)) * one.GetStat(RPGStatType.AttackSpeed);
 
     /// <summary>What towers that reach as far as that building, and itself, take from guests there in a second.</summary>
     public static float TowersAt(UnitBattleInterface building)
