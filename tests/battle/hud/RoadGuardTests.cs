@@ -199,6 +199,26 @@ public sealed class RoadGuardTests : AnyHud
 
     static int Number(string text) => int.TryParse(Regex.Match(text, @"\d+").Value, out var number) ? number : 0;
 
+    /// <summary>It is read on the horn, until they have been called.</summary>
+    [Theory, InlineData(102005), InlineData(103005), InlineData(106005)]
+    public void Who_calls_soldiers_from_their_posts_sees_before_what_that_costs(int stage)
+    {
+        using var battle = Start(stage);
+        MiniMapService.SetAllFree();
+        var without = new RoadForecast().Light;
+        MiniMapService.PostWhereNeeded();
+        battle.Run(12);
+        var saved = without - new RoadForecast().Light;
+        battle.GoNight();
+        battle.Run(1);
+        var horn = Scenes.Find<LureContainer>()!;
+        Assert.InRange(Scenes.Find<RoadGuard>()!.AtStake, saved - .001f, saved + .001f);
+        Assert.Equal((true, RoadForecast.Read(saved)), (horn.price.Object.ActiveSelf, Number(horn.loses.text)));
+        horn.toggle.Press();
+        battle.Run(1);
+        Assert.Equal((true, false), (horn.toggle.on, horn.price.Object.ActiveSelf));
+    }
+
     /// <summary>However many of them there are: not all have room at one place.</summary>
     [Fact]
     public void Who_was_told_to_stay_beside_the_keep_strikes_whoever_drinks_there()
