@@ -21,6 +21,14 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     public bool Overlaps(Rect other) => X < other.Right && other.X < Right && Y < other.Bottom && other.Y < Bottom;
     public Rect Grow(float by) => new(X - by, Y - by, Width + 2 * by, Height + 2 * by);
 
+    /// <summary>The upright one around it once it was moved, turned or scaled.</summary>
+    public Rect Through(in Matrix3x2 place)
+    {
+        var (a, c) = (Vector2.Transform(Min, place), Vector2.Transform(Max, place));
+        var (b, d) = (Vector2.Transform(new(Right, Top), place), Vector2.Transform(new(Left, Bottom), place));
+        return Between(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
+    }
+
     /// <summary>The smallest one that has both in it.</summary>
     public Rect Join(Rect other) => Between(Vector2.Min(Min, other.Min), Vector2.Max(Max, other.Max));
 

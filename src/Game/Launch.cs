@@ -10,19 +10,15 @@ public static class Launch
     /// <summary>The camps of the Long Walk have smaller numbers than any stage.</summary>
     const int Camps = 10000;
 
-    /// <summary>What can be asked for, each with a value, and what it changes of the run that begins.</summary>
-    public static readonly (string Name, string Value, string Help, Action<Beginning, string> Do)[] Switches =
-    [
-        ("--stage", "NUMBER", "the stage of the battle, such as 101003, or a camp of the Long Walk, such as 1006",
-            static (run, stage) => run.Ready += () => ModeService.SetModeGamePlay(ModeOf(int.Parse(stage)))),
-        ("--window", "NAME", "shows that window over the home scene, with made-up content; nothing of it is saved",
-            static (run, window) => (run.Scene, run.Read) = (WindowPreview.Register(window), static () => Preferences.Look())),
-        ("--newcomer", "yes", "somebody new plays by himself, with clicks", static (run, _) => run.Ready += static () => Newcomer.Play().Forget("The newcomer")),
-        ("--workshop", "yes", "a hammer lies over the game: behind it, any state of it is some seconds away; what it does is saved", static (run, _) => run.Ready += Workshop.Open),
-        ("--date", "DAY", "the game's calendar says that day, such as 2026-10-20: feasts are as they are then",
-            static (run, date) => run.Ahead = DateTime.Parse(date, CultureInfo.InvariantCulture) - DateTime.UtcNow),
-        ("--only", "NUMBER", "what a scene shows alone, or how far it has come: an enemy in Gloam, a building set in Hold, a level in Morning", static (_, only) => Scenery.Only = int.Parse(only)),
-    ];
+    /// <summary>What can be asked for, each with a value, and what it changes of the run that begins: found because it is there.</summary>
+    public static IEnumerable<(string Name, string Value, string Help, Action<Beginning, string> Do)> Switches =>
+        Types.Marked<SwitchAttribute>(typeof(Launch).Assembly).Select(static one => (one.Mark.Name, one.Mark.Value, one.Mark.Help, one.Method.CreateDelegate<Action<Beginning, string>>()));
+
+    [Switch("--stage", "NUMBER", "the stage of the battle, such as 101003, or a camp of the Long Walk, such as 1006")]
+    static void Choose(Beginning run, string stage) => run.Ready += () => ModeService.SetModeGamePlay(ModeOf(int.Parse(stage)));
+
+    [Switch("--date", "DAY", "the game's calendar says that day, such as 2026-10-20: feasts are as they are then")]
+    static void Travel(Beginning run, string date) => run.Ahead = DateTime.Parse(date, CultureInfo.InvariantCulture) - DateTime.UtcNow;
 
     /// <summary>How a run begins, unless a switch wants something else.</summary>
     public sealed class Beginning
@@ -44,9 +40,11 @@ public static class Launch
     {
         Host.Start((ulong)Environment.TickCount64);
         var run = new Beginning { Scene = scene };
+        // those who only play need no look at them
+        var known = switches is { Count: > 0 } ? Switches.ToList() : [];
         foreach (var asked in (switches ?? []).Chunk(2))
         {
-            if (Array.Find(Switches, one => one.Name == asked[0]).Do is not { } change) throw new ArgumentException($"There is no switch {asked[0]}; --help lists them.");
+            if (known.Find(one => one.Name == asked[0]).Do is not { } change) throw new ArgumentException($"There is no switch {asked[0]}; --help lists them.");
             change(run, asked is [_, var value] ? value : throw new ArgumentException($"{asked[0]} needs a value; --help says which."));
         }
         run.Read();
@@ -83,4 +81,13 @@ public static class Launch
         await Wait.Seconds(made, Clock.Unscaled);
         Memory.GiveBack();
     }
+}
+
+/// <summary>A switch of the command line, beside what it is for: <c>[Switch("--only", "NUMBER", "what a scene shows alone")] static void ShowOnly(Launch.Beginning run, string only) => ...</c></summary>
+[AttributeUsage(AttributeTargets.Method)]
+sealed class SwitchAttribute(string name, string value, string help) : Attribute
+{
+    public string Name => name;
+    public string Value => value;
+    public string Help => help;
 }

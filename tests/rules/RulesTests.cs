@@ -51,6 +51,8 @@ public class RulesTests
     [InlineData("app/A.cs", "_ = default(Fight);", "LH03")]
     [InlineData("app/A.cs", "Bus.Listen(Fight.Won);", "")]
     [InlineData("app/A.cs", "Bus.Emit(Fight.Won);", "LH03")]
+    [InlineData("data/A.cs", "_ = Fight.Wave;", "LH03")]
+    [InlineData("data/A.cs", "_ = Player.Get<Record>().count;", "")]
     [InlineData("campaign/A.cs", "_ = Fight.Wave + Map.Stage;", "")]
     [InlineData("battle/hud/A.cs", "Word.Below();", "")]
     [InlineData("battle/hud/A.cs", "Word.Above();", "LH03")]

@@ -54,7 +54,7 @@ static class BossNights
         BattleSceneInit.Register();
         Scenes.Load(SceneConstant.BossGuild).Forget();
         Host.Run(5);
-        while (BuildingService.buildingDict.Values.FirstOrDefault(static plot => plot.Unit.Object.ActiveInHierarchy && BuildingService.Choices(plot) is [var form, ..] && BuildingService.Build(plot, form) == BuildResult.Built) != null) { }
+        Town.Spend();
         skill = Scenes.FindAll<SkillButton>(inactive: true)[0];
         Scenes.FindAll<HoldContainer>(inactive: true)[0].GoNight();
         Host.Run(1.5f);

@@ -23,6 +23,9 @@ public sealed class WallsRule() : HouseRule("LH03", "Through the wall", "{0} may
         "campaign", "progress/power", "progress/draws", "progress/shop", "progress/funds", "progress/cards", "progress/quests", "progress/wheel", "feasts/hub", "modes/guildboss",
     ];
 
+    /// <summary>So many of them stand side by side at the bottom, and know each other.</summary>
+    const int ground = 2;
+
     /// <summary>These hold one feature a folder.</summary>
     static readonly string[] shelves = ["battle", "progress", "feasts", "fishing", "modes"];
 
@@ -107,7 +110,7 @@ public sealed class WallsRule() : HouseRule("LH03", "Through the wall", "{0} may
     {
         if (to == outside || from == to) return true;
         var (own, other) = (Array.IndexOf(floors, from), Array.IndexOf(floors, to));
-        return other >= 0 && (own < 0 || other < own || own < 2);
+        return other >= 0 && (own < 0 || other < Math.Max(own, ground));
     }
 
     const string outside = "outside";

@@ -146,7 +146,7 @@ public sealed partial class Rig
     {
         rims ??= [.. slots.Select((slot, i) => Parts[i] == null || slot.When == When.Night || slot.Part!.StartsWith("fx") ? null : Pictures.Shape(slot.Part, line, Rim / Scale))];
         Rest(shape);
-        var boxes = shape.Drawn.ToDictionary(i => i, i => Around(pictures![i]!.Box, places[i]));
+        var boxes = shape.Drawn.ToDictionary(i => i, i => pictures![i]!.Box.Through(places[i]));
         static float Area(Rect box) => Math.Max(0, box.Width) * Math.Max(0, box.Height);
         bool IsHidden(int i) => shape.Drawn.Any(other => Area(boxes[other]) > Area(boxes[i]) && Area(boxes[i].Cut(boxes[other])) > Inner * Area(boxes[i]));
         return [.. shape.Drawn.Where(i => rims[i] != null && !IsHidden(i))];
@@ -179,7 +179,7 @@ public sealed partial class Rig
     IEnumerable<Rect> Boxes(Shape shape)
     {
         Rest(shape);
-        foreach (var i in shape.Drawn) if (!IsNothing(places[i])) yield return Around(pictures![i]!.Box, places[i]);
+        foreach (var i in shape.Drawn) if (!IsNothing(places[i])) yield return pictures![i]!.Box.Through(places[i]);
     }
 
     /// <summary>Finds the places of all slots at rest.</summary>
@@ -187,13 +187,6 @@ public sealed partial class Rig
     {
         put = default;
         foreach (var i in shape.Placed) places[i] = slots[i].Rest * (slots[i].Parent < 0 ? Matrix3x2.CreateScale(Scale) : places[slots[i].Parent]);
-    }
-
-    /// <summary>The upright box around a turned one.</summary>
-    static Rect Around(Rect box, in Matrix3x2 place)
-    {
-        var (a, b, c, d) = (Vector2.Transform(box.Min, place), Vector2.Transform(new(box.Right, box.Top), place), Vector2.Transform(box.Max, place), Vector2.Transform(new(box.Left, box.Bottom), place));
-        return Rect.Between(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
     }
 
     /// <summary>How far it stretches from the feet at rest, in drawing units.</summary>

@@ -55,7 +55,7 @@ public sealed class Brush
     public void Shade(Rect at, Tint top, Tint bottom)
     {
         var (above, below) = (Fade(top), Fade(bottom));
-        List.Add(new Shading { On = Bounds(at, place), A = above, B = above, C = below, D = below });
+        List.Add(new Shading { On = at.Through(place), A = above, B = above, C = below, D = below });
     }
 
     // ---- clips
@@ -63,7 +63,7 @@ public sealed class Brush
     /// <summary>From now on nothing is drawn outside of a rectangle. False, and no clip, when nothing would be left.</summary>
     internal bool Clip(Rect area)
     {
-        var bounds = Bounds(area, place).Cut(clips.Count > 0 ? clips[^1] : new Rect(0, 0, Screen.Size.X, Screen.Size.Y));
+        var bounds = area.Through(place).Cut(clips.Count > 0 ? clips[^1] : new Rect(0, 0, Screen.Size.X, Screen.Size.Y));
         if (bounds.Width < 1 || bounds.Height < 1) return false;
         clips.Add(bounds);
         List.Clip(bounds);
@@ -77,12 +77,5 @@ public sealed class Brush
     }
 
     /// <summary>False when an element of that size lies wholly outside of what is shown. Some draw a little beyond their edges.</summary>
-    internal bool Sees(Vector2 size) => clips.Count == 0 || Bounds(new Rect(0, 0, size.X, size.Y).Grow(40), place).Overlaps(clips[^1]);
-
-    internal static Rect Bounds(Rect area, in Matrix3x2 place)
-    {
-        var (a, c) = (Vector2.Transform(area.Min, place), Vector2.Transform(area.Max, place));
-        var (b, d) = (Vector2.Transform(new(area.Right, area.Top), place), Vector2.Transform(new(area.Left, area.Bottom), place));
-        return Rect.Between(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
-    }
+    internal bool Sees(Vector2 size) => clips.Count == 0 || new Rect(0, 0, size.X, size.Y).Grow(40).Through(place).Overlaps(clips[^1]);
 }

@@ -190,7 +190,7 @@ public abstract partial class Element : Component
     }
 
     /// <summary>The upright rectangle of the window that holds it, in pixels.</summary>
-    public Rect OnWindow => Brush.Bounds(Inside, ToWindow);
+    public Rect OnWindow => Inside.Through(ToWindow);
 
     /// <summary>The same of what is hidden: where it will be once it is shown, by its anchors.</summary>
     public Rect OnWindowOnceShown

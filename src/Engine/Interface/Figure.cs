@@ -57,7 +57,7 @@ public class Figure : Element
     static float Fit(Rect box, Vector2 size) => Math.Min(size.X / Math.Max(box.Width, 1), size.Y / Math.Max(box.Height, 1));
 
     /// <summary>What it covers of the window, in pixels.</summary>
-    public Rect Seen => Rigs.Get(rig) is { } shown ? Brush.Bounds(shown.Box(level), Stand(shown, Inside.Size) * ToWindow) : default;
+    public Rect Seen => Rigs.Get(rig) is { } shown ? shown.Box(level).Through(Stand(shown, Inside.Size) * ToWindow) : default;
 
     /// <summary>Where a point of one of its slots is now, in pixels of the window: the tip of a rod, a hand.</summary>
     public Vector2 Find(string slot, Vector2 point) => Rigs.Get(rig) is { } shown ? shown.Find(slot, point, Stand(shown, Inside.Size) * ToWindow, Posed(shown)) : WindowPosition;

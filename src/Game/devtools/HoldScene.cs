@@ -23,13 +23,8 @@ public sealed class HoldScene : Component
         BattleManager.mainHero?.UnitTransform.Position = new(0, -4);
         for (var level = 1; level <= 3; level++)
         {
-            var all = BuildingService.buildingDict.Values.ToArray();
-            foreach (var building in all.Where(b => b.Unit.Object.ActiveInHierarchy && b.Level < level))
-            {
-                // of several of a kind, each shows another trait
-                var forms = building.At(building.Level + 1).straitInfo.Length;
-                building.logic.UpgradeSuccess(all.Count(b => b.UnitId == building.UnitId && b.UniqueId < building.UniqueId) % Math.Max(1, forms));
-            }
+            // of several of a kind, each shows another trait
+            Town.Grow(level, form: static building => BuildingService.GetBuildings(building.UnitId).Count(one => one.UniqueId < building.UniqueId) % Math.Max(1, building.At(building.Level + 1).straitInfo.Length));
             await Wait.Seconds(3, Clock.Scaled, WhileAlive);
         }
         EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);

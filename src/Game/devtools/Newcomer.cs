@@ -18,6 +18,9 @@ public static class Newcomer
     static object? place;
     static int defeats;
 
+    [Switch("--newcomer", "yes", "somebody new plays by himself, with clicks")]
+    static void Begin(Launch.Beginning run, string yes) => run.Ready += static () => Play().Forget("The newcomer");
+
     public static async Task Play()
     {
         while (true)

@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Lanternhold;
 
 /// <summary>Scenes for those who build the game: opened by name, never by the game itself.</summary>
@@ -9,6 +7,9 @@ public static class Scenery
     public static int? Only { get; set; }
 
     static Scenery() => Host.AtEnd(() => Only = null);
+
+    [Switch("--only", "NUMBER", "what a scene shows alone, or how far it has come: an enemy in Gloam, a building set in Hold, a level in Morning")]
+    static void ShowOnly(Launch.Beginning run, string only) => Only = int.Parse(only);
 
     /// <summary>What a scene shows of all that it could.</summary>
     public static int[] Choose(IEnumerable<int> all)
@@ -23,8 +24,8 @@ public static class Scenery
     /// <summary>Makes them known. In all but those that are kept everything is borrowed: what the player has is afterwards as it was before.</summary>
     public static void Register()
     {
-        foreach (var make in Types.Of(typeof(Scenery).Assembly).SelectMany(static type => type.GetMethods(BindingFlags.Static | BindingFlags.NonPublic)))
-            if (make.GetCustomAttribute<SceneAttribute>() is { } scene) Scenes.Register(scene.Name, () =>
+        foreach (var (make, scene) in Types.Marked<SceneAttribute>(typeof(Scenery).Assembly))
+            Scenes.Register(scene.Name, () =>
             {
                 // the first goes last
                 if (!scene.IsKept) new SceneObject("borrowed").Add<Borrowed>();

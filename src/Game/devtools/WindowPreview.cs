@@ -7,6 +7,9 @@ public static class WindowPreview
 
     const string sentence = "The Gloam will blow out the lantern. You keep 36 gold, the 5 Oil are gone.";
 
+    [Switch("--window", "NAME", "shows that window over the home scene, with made-up content; nothing of it is saved")]
+    static void Begin(Launch.Beginning run, string window) => (run.Scene, run.Read) = (Register(window), static () => Preferences.Look());
+
     /// <summary>The name of the scene that shows it.</summary>
     public static string Register(string? window)
     {

@@ -48,7 +48,7 @@ public sealed class BossFightTests
         using var fight = battle;
         battle.Run(1);
         EconomyInGameService.AddCoin(200);
-        while (BuildingService.buildingDict.Values.FirstOrDefault(static plot => BuildingService.Choices(plot) is [var form, ..] && BuildingService.Build(plot, form) == BuildResult.Built) != null) { }
+        Town.Spend();
         battle.Run(3);
         battle.GoNight();
         battle.Run(.2f);

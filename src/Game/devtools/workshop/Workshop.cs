@@ -65,6 +65,9 @@ public static partial class Workshop
 
     // ---- the way in
 
+    [Switch("--workshop", "yes", "a hammer lies over the game: behind it, any state of it is some seconds away; what it does is saved")]
+    static void Begin(Launch.Beginning run, string yes) => run.Ready += Open;
+
     /// <summary>Lays the hammer over all scenes.</summary>
     public static void Open()
     {

@@ -7,7 +7,7 @@ namespace Lanternhold;
 public static partial class DailyChallengeModeService
 {
     static PlayerDailyChallenge Own => Player.Get<PlayerDailyChallenge>();
-    static DailyChallengeCommonConfig Common => Assets.Load<DailyChallengeCommonConfigCollection>()?.dataGroups.FirstOrDefault() ?? new();
+    static DailyChallengeCommonConfig Common => DailyChallengeCommonConfig.Current;
 
     /// <summary>The season that runs, as last heard; nothing before somebody has asked.</summary>
     public static SeasonConfigData? seasonConfigData { get; private set; }

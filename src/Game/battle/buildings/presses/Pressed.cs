@@ -17,7 +17,7 @@ public readonly struct Pressed
 
     /// <summary>Not the sign is pressed, but its house.</summary>
     public bool IsHouse { get; }
-    public bool IsBuilt => IsHouse && Sign!.data!.Level > 0;
+    public bool IsBuilt => IsHouse && Sign!.data!.IsBuilt;
     public bool IsGate => IsHouse && Sign!.data!.Is(UnitTag.Gate);
 
     /// <summary>Near enough for a tap, but not on it; or on the fence of its gate.</summary>
@@ -39,7 +39,7 @@ public readonly struct Pressed
         {
             House = PressedThings.HouseAt(at);
             // whoever presses a house means that, and not the sign of another one beside it
-            if (again == null && sign?.DistanceTo(at) > itself && House is { unitBattleInterface.Level: > 0 } house && house.Sign != sign) sign = null;
+            if (again == null && sign?.DistanceTo(at) > itself && House is { unitBattleInterface.IsBuilt: true } house && house.Sign != sign) sign = null;
             if (sign == null) Label = PressedThings.LabelAt(at);
             IsHouse = sign == null && Label == null && House?.Sign != null;
         }
@@ -80,7 +80,7 @@ public readonly struct Pressed
     public bool IsBelowWindow => UILoader.TopModal is not (null or PickStraitManager);
 
     /// <summary>What has something to tell. While one kind of building is taught, the others only wait for that; and the keep waits for nobody higher.</summary>
-    public object? Told => Label ?? (object?)(House is { unitBattleInterface: { Level: > 0 } building } && FirstBattle.Lesson == null && (!building.Is(UnitTag.Castle) || building.IsHighest) ? House : null);
+    public object? Told => Label ?? (object?)(House is { unitBattleInterface: { IsBuilt: true } building } && FirstBattle.Lesson == null && (!building.Is(UnitTag.Castle) || building.IsHighest) ? House : null);
 
     /// <summary>Who stood there when the press began, wherever he walks meanwhile. Where a boss sends the hero, and just beside it, it means that place, also if a crowd stands in it.</summary>
     public UnitBattleInterface? Enemy => BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero) && !BattleManager.IsDie(enemy) && !SeenEnemies.IsInTheWay(enemy!, hero) && !BossMark.IsUnder(hero.UnitTransform.Position) && BossMark.Meant(At) == At ? enemy : null;

@@ -25,7 +25,7 @@ public static class PressedThings
     public static BuildSlot? SignAt(Vector2 at, float reach = 1) => Shown.Select(static view => view.buildSlot?.Shown).Where(sign => sign?.DistanceTo(at) <= reach).MinBy(sign => sign!.DistanceTo(at));
 
     /// <summary>By day a price lies there, also when it is night by now.</summary>
-    public static bool HasPrice(Vector2 at) => Shown.Any(view => view.buildSlot is { } signs && (view.unitBattleInterface?.Level > 0 ? signs.slotForLevel : signs.slotDefault).price.Area.Contains(at));
+    public static bool HasPrice(Vector2 at) => Shown.Any(view => view.buildSlot is { } signs && (view.unitBattleInterface is { IsBuilt: true } ? signs.slotForLevel : signs.slotDefault).price.Area.Contains(at));
 
     /// <summary>A sign, or that of a house.</summary>
     public static BuildSlot? SignOf(Vector2 at) => SignAt(at) ?? HouseAt(at)?.buildSlot?.Shown;
@@ -69,16 +69,16 @@ public static class PressedThings
     /// <summary>The one that is meant there: behind the lamp of the keep it is the ground.</summary>
     public static BuildingBaseUnitView? HouseAt(Vector2 at) => BuildingAt(at) is { } house && !IsBehind(house, at) ? house : null;
 
-    static bool IsBehind(BuildingBaseUnitView? house, Vector2 at) => house is BuildingCastleView { unitBattleInterface.Level: > 0 } && at.Y - house.Object.Position.Y > house.levelView.animator.Top * body;
+    static bool IsBehind(BuildingBaseUnitView? house, Vector2 at) => house is BuildingCastleView { unitBattleInterface.IsBuilt: true } && at.Y - house.Object.Position.Y > house.levelView.animator.Top * body;
 
     static float HalfOf(BuildingBaseUnitView view) => halfWidth * view.levelView.size;
 
     static bool IsOn(BuildingBaseUnitView view, Vector2 at)
     {
         var from = at - view.Object.Position;
-        var (half, top) = (HalfOf(view), view.unitBattleInterface?.Level > 0 ? view.levelView.animator.Top : Math.Max(plot * view.levelView.size, view.levelView.animator.Top));
+        var (half, top) = (HalfOf(view), view.unitBattleInterface is { IsBuilt: true } ? view.levelView.animator.Top : Math.Max(plot * view.levelView.size, view.levelView.animator.Top));
         // beside the tower of the keep one sees the ground behind its walls
-        if (view is BuildingCastleView { unitBattleInterface.Level: > 0 } && !view.levelView.animator.IsAt(at)) return false;
+        if (view is BuildingCastleView { unitBattleInterface.IsBuilt: true } && !view.levelView.animator.IsAt(at)) return false;
         return view.unitBattleInterface != null && MathF.Abs(from.X) < half && from.Y > -.2f && from.Y < top;
     }
 

@@ -7,7 +7,7 @@ public static class DailyChallengeMutatorService
     static readonly List<(int Id, Rarity Tier)> currentMutators = [];
     static readonly List<DailyChallengeBase> running = [];
 
-    static DailyChallengeCommonConfig Common => Assets.Load<DailyChallengeCommonConfigCollection>()?.dataGroups.FirstOrDefault() ?? new();
+    static DailyChallengeCommonConfig Common => DailyChallengeCommonConfig.Current;
 
     static DailyChallengeMutatorService() => Host.AtEnd(() =>
     {

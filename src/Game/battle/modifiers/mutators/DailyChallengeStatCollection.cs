@@ -84,6 +84,8 @@ public sealed class DailyChallengeCommonConfigCollection { public DailyChallenge
 
 public sealed class DailyChallengeCommonConfig
 {
+    public static DailyChallengeCommonConfig Current => Assets.Load<DailyChallengeCommonConfigCollection>()?.dataGroups.FirstOrDefault() ?? new();
+
     /// <summary>How many bad ideas a season has.</summary>
     public int mutatorNumber;
 
