@@ -36,7 +36,9 @@ static class Newcomers
         Console.WriteLine("| stage | | won | stars | the castle loses, night by night | buildings fallen | the hero's part of the damage | strikes of his skill | seconds | he fell | silver of each morning, kept, and what would still have been of use |\n|---|---|---|---|---|---|---|---|---|---|---|");
         foreach (var lines in Balance.Each(Balance.Stages(wish), stage => Balance.Ask("newcomers one", folder, $"{stage}", players, $"{seeds}", "1", "0", "1", $"{rests}")))
             foreach (var battles in lines.Select(static line => JsonSerializer.Deserialize<Played>(line)!).GroupBy(static battle => battle.Player).Select(static group => group.ToList()))
-                Console.WriteLine($"| {Table.Name(battles[0].Stage)} | {battles[0].Player} | {battles.Count(static battle => battle.Won)}/{battles.Count} | {string.Join(" ", battles.Select(static battle => battle.Stars).Order())} | {Nights(battles, static night => night.Lost * 100)} % | {Nights(battles, static night => night.Fallen)} | {Nights(battles, static night => night.Hero * 100)} % | {Nights(battles, static night => night.Strikes)} | {Nights(battles, static night => night.Seconds)} | {battles.Average(static battle => battle.Falls):0.0} | {Mornings(battles)} |"
+                Console.WriteLine($"| {Table.Name(battles[0].Stage)} | {battles[0].Player} | {battles.Count(static battle => battle.Won)}/{battles.Count} | {string.Join(" ", battles.Select(static battle => battle.Stars).Order())} "
+                    + $"| {Nights(battles, static night => night.Lost * 100)} % | {Nights(battles, static night => night.Fallen)} | {Nights(battles, static night => night.Hero * 100)} % | {Nights(battles, static night => night.Strikes)} "
+                    + $"| {Nights(battles, static night => night.Seconds)} | {battles.Average(static battle => battle.Falls):0.0} | {Mornings(battles)} |"
                     + string.Concat(battles.Where(static battle => battle.Fault != "").Select(static battle => $" seed {battle.Seed}: {battle.Fault}").Take(1)));
     }
 

@@ -91,8 +91,20 @@ static class Openings
                 return SmallPlayer.Play(stage, Strength.Person(player), (ulong)seed, stage % 5 == 0 ? 1 : lasting, from, before: () => Owned.Borrow(Days.Place(folder, stage)), after: _ => inBed += Scenes.Find<GoodChoice>()?.Card?.InBed ?? 0).Nights;
             }).ToList();
             var nights = battles.ConvertAll(static battle => battle[^1]);
-            cells.Add($"{(from < last ? $"{battles.Average(battle => battle[Math.Min(from, battle.Count - 1)].Lost):0.00} and " : "")}{nights.Average(static night => night.Lost):0.00}, thieves {nights.Average(static night => night.Thieves):0.00} of {nights.Average(static night => night.Foretold):0.00} foretold, {1 - nights.Average(static night => night.Left):0.00}, {nights.Average(static night => night.Fallen):0.0}, {nights.Average(static night => night.Seconds):0} s{(nights.Average(static night => night.Boss) is > 0 and var boss ? $", the boss {boss:0}" : "")}, the card {inBed / seeds:0}, he {nights.Average(static night => night.Hero):0%}{(nights.Count(static night => night.Lost >= 1) is > 0 and var lost ? $", {lost} lost" : "")}, {string.Join(" and ", nights.CountBy(static night => night.Worst).OrderByDescending(static one => one.Value).Take(2).Select(static one => $"{one.Value} {one.Key}"))}");
+            cells.Add((from < last ? $"{battles.Average(battle => battle[Math.Min(from, battle.Count - 1)].Lost):0.00} and " : "") + Cell(nights, inBed / seeds));
         }
         Console.WriteLine(JsonSerializer.Serialize(new Line($"| {Table.Name(stage)} | {string.Join(" | ", cells)} |")));
+    }
+
+    /// <summary>What the last nights came to.</summary>
+    static string Cell(List<Night> nights, float inBed)
+    {
+        var (boss, lost) = (Mean(static night => night.Boss), nights.Count(static night => night.Lost >= 1));
+        var worst = nights.CountBy(static night => night.Worst).OrderByDescending(static one => one.Value).Take(2).Select(static one => $"{one.Value} {one.Key}");
+        return $"{Mean(static night => night.Lost):0.00}, thieves {Mean(static night => night.Thieves):0.00} of {Mean(static night => night.Foretold):0.00} foretold, {1 - Mean(static night => night.Left):0.00}, "
+            + $"{Mean(static night => night.Fallen):0.0}, {Mean(static night => night.Seconds):0} s{(boss > 0 ? $", the boss {boss:0}" : "")}, "
+            + $"the card {inBed:0}, he {Mean(static night => night.Hero):0%}{(lost > 0 ? $", {lost} lost" : "")}, {string.Join(" and ", worst)}";
+
+        float Mean(Func<Night, float> what) => nights.Average(what);
     }
 }

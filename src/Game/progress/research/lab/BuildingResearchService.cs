@@ -1,8 +1,8 @@
 namespace Lanternhold;
 
 /// <summary>
-/// The older lab: what it finds out stands in rows and columns, needs no team and is known as soon as it is paid. The trees have taken its place:
-/// it has no content and no door, but what somebody found out in it stays in his save.
+/// A lab beside the trees: what it finds out stands in rows and columns, needs no team and is known as soon as it is paid.
+/// It has no content and no door, but what somebody found out in it stays in his save.
 /// </summary>
 public static class BuildingResearchService
 {
