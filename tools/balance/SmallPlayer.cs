@@ -278,14 +278,10 @@ sealed class SmallPlayer
         Joystick.Stick = default;
         soldiers?.Count();
         var (ownNow, allNow) = Damage();
-<<<<<<< HEAD
-        nights.Add(new(wave + 1, (float)(Time.Now - dusk), lost, enemies, boss, rings, (ownNow - own) / MathF.Max(allNow - all, 1), BuildingService.buildingDict.Values.Count(static b => b.buildingData.isDie && !b.Is(UnitTag.SmallWall)), Math.Min(BattleManager.mainBuilding is { } left ? left.CurrentHealth / left.MaxHealth : 0, VictoryStars.StandingPart), strikes, day, LastNight.Greediest is not 0 and var worst ? Texts.Get("unit", $"unit_{worst}") : "nobody", Roads(), Scenes.Find<RoadGuard>()!.Tolls.Sum(static road => road.Light), RoadForecast.Read(LastNight.Foreseen) / 100f));
-=======
         var fallen = BuildingService.buildingDict.Values.Count(static b => b.buildingData.isDie && !b.Is(UnitTag.SmallWall));
         var standing = Math.Min(BattleManager.mainBuilding is { } left ? left.CurrentHealth / left.MaxHealth : 0, VictoryStars.StandingPart);
         nights.Add(new(wave + 1, (float)(Time.Now - dusk), lost, enemies, boss, rings, (ownNow - own) / MathF.Max(allNow - all, 1), fallen, standing, strikes, day,
-            LastNight.Greediest is not 0 and var worst ? Texts.Get("unit", $"unit_{worst}") : "nobody", Roads(), Scenes.Find<RoadGuard>()!.Tolls.Sum(static road => road.Light)));
->>>>>>> 6bfd9797c (Files are named after what lies in them; long lines of the balance tools are broken where one reads them)
+            LastNight.Greediest is not 0 and var worst ? Texts.Get("unit", $"unit_{worst}") : "nobody", Roads(), Scenes.Find<RoadGuard>()!.Tolls.Sum(static road => road.Light), RoadForecast.Read(LastNight.Foreseen) / 100f));
         tell?.Invoke($"  {nights[^1]}; fallen: {string.Join(", ", BuildingService.buildingDict.Values.Where(b => b.buildingData.isDie).Select(b => Texts.Get("building", $"building_name_{b.UnitId}")).Distinct())}; gates: {Gates()}");
         while (!isOver && fault == "" && BattleManager.IsNight) Host.Step();
     }
