@@ -13,8 +13,8 @@ public sealed partial class Lettering
     const string EndTag = "</color>";
     const int ShortTitle = 26, SmallTitle = 30;
 
-    /// <summary>A number keeps its sign, and a French question its mark.</summary>
-    static readonly (string, string)[] signs = [.. "%?!:»".Select(sign => ($" {sign}", $"\u00A0{sign}"))];
+    /// <summary>A number keeps its sign, and a French question its mark; no line begins with the dot between two things.</summary>
+    static readonly (string, string)[] signs = [.. "%?!:»·".Select(sign => ($" {sign}", $"\u00A0{sign}"))];
 
     /// <summary>Nor do seconds stand alone, "1.2 s", nor the number in which a line ends: "Helpers: 3".</summary>
     [GeneratedRegex(@"(?<=\d) (?=s\b)|(?<=:) (?=\d+$)")] private static partial Regex Together();

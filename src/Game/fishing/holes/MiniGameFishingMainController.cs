@@ -96,7 +96,7 @@ public sealed class MiniGameFishingMainController : Group
     {
         var all = MiniGameFishingService.Fish.Sum(static row => row.GetWeighRarityFish());
         ScrollerShowFishRate.Fill<MiniGameFishingShowFishRateView, MiniGameFishingRateSubConfig>("Prefabs/hole_fish", MiniGameFishingService.Fish,
-            (view, row) => view.SetData(row.infoFish[0].idFish, row.fishRarity, $"{row.GetWeighRarityFish() / Math.Max(1, all):0.##%}"));
+            (view, row) => view.SetData(row.infoFish[0].idFish, row.fishRarity, U.FormatPercent(row.GetWeighRarityFish() / Math.Max(1, all), "0.##")));
     }
 
     void OnClickPlay()

@@ -44,7 +44,7 @@ public abstract class ScreenDialogBase<T> : ModalGeneric<T> where T : class
         optionViewList.Show(step, Words, Price, Choose);
         // what no purse above shows he may never have heard of
         if (step.optionConfigArr.Select(Price).FirstOrDefault(DialogOptionViewItem.IsUncommon) is { } uncommon)
-            textStepDes.text += $"\n{Texts.Get("shop", "shelf_money", uncommon.GetNameLocalize(), MoneyService.GetMoney((MoneyType)uncommon.id).number)} {uncommon.GetDescriptionLocalize()}";
+            textStepDes.text += $"\n{uncommon.GetNameLocalize()}: {MoneyService.GetMoney((MoneyType)uncommon.id).number}. {uncommon.GetDescriptionLocalize()}";
     }
 
     void Go(int step)
