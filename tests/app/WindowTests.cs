@@ -31,6 +31,7 @@ public sealed class WindowTests : OwnFolder
     [InlineData(1080, 1920, 10)]
     [InlineData(1920, 1080, 10)]
     [InlineData(800, 600, 15)]
+    [InlineData(800, 600, 14)]
     [InlineData(1080, 1920, 15)]
     [InlineData(1080, 1920, 14)]
     [InlineData(1080, 1920, 34)]
@@ -54,6 +55,13 @@ public sealed class WindowTests : OwnFolder
             Host.Run(key == ModalKey.Gacha ? 4 : 1.5f);
             if ((UILoader.TopModal ?? UILoader.TopScreen)?.Object is not { } window || window.Name != key) { faults.Add($"{key} did not open"); continue; }
             faults.AddRange(Look(key, window));
+            foreach (var tabs in window.GetAll<TabHelper>())
+                for (var page = 0; page < tabs.Tabs.Count; page++)
+                {
+                    tabs.UpdateView(page);
+                    Host.Run(.3f);
+                    faults.AddRange(Look($"{key}, page {page}", window));
+                }
             // somebody pulls at the window meanwhile
             Screen.Resize(new(high, wide));
             Host.Run(.1f);

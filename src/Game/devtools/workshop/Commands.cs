@@ -102,7 +102,7 @@ public static partial class Workshop
 
     static Command[] BattleCommands =>
     [
-        new(Battle, "Who is who, and what changes him (or Ctrl and a press on him)", static () => UILoader.ForceShowModal(ModalKey.Inspector).Forget("Who is who")),
+        new(Battle, "Who is who, and what changes him (Ctrl and press)", static () => UILoader.ForceShowModal(ModalKey.Inspector).Forget("Who is who")),
         new(Battle, "Silver", ["amount"], static words => EconomyInGameService.AddCoin(Number(words[0]))),
         new(Battle, "Send all of the Gloam to bed", static () => { foreach (var enemy in BattleManager.enemyList.ToList()) enemy.HealthChange(float.MinValue); }),
         new(Battle, "Send one friend to bed", static () => BattleManager.allyList.FirstOrDefault()?.HealthChange(float.MinValue)),

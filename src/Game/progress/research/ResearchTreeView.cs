@@ -83,6 +83,9 @@ public sealed class TreeNodeViewItem : Button
 {
     static readonly Tint halo = Tint.Parse("#FFE680");
 
+    /// <summary>Longer names shrink, so that they keep off those beside them.</summary>
+    const float widest = 288;
+
     [Field(Required = true)] public Image drawing = null!, mark = null!, can = null!;
     [Field(Required = true)] public Panel tag = null!;
     [Field(Required = true)] public Text title = null!;
@@ -111,7 +114,7 @@ public sealed class TreeNodeViewItem : Button
         can.Object.SetActive(isReady && BuildingResearchTreeService.GetAvailableTeamId() >= 0);
         title.text = status == NodeViewStatus.Lock && !ResearchTree.HasStage(node) ? WorldMapService.GetFullLocalizeWithoutDiff(node.stageOpen) : node.GetShortName();
         tag.colours = status == NodeViewStatus.Lock ? "main=dark" : isReady || status != NodeViewStatus.AbleUnlock ? "main=violet" : "main=brown";
-        tag.width = Fonts.Measure(FontFace.Title, TextStyle.Get("label").Size, title.text) + 44;
+        tag.width = Math.Min(widest, Fonts.Measure(FontFace.Title, TextStyle.Get("label").Size, title.text) + 44);
     }
 
     /// <summary>Orange is the one that the button below would begin.</summary>
