@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// On a day whose night is foretold a cracked house hangs over each one that falls to who only watches, in the colour of the road by which they come: as many as <see cref="RoadForecast.Houses"/> says.
-/// It is faint as soon as those are stopped, and over each other house to which somebody goes first, also on the day before a boss. By night it is there again while somebody comes for that house, and the ring around it runs out until it falls.
+/// It is faint as soon as those are stopped, and over each other house to which somebody goes first, also on the day before a boss. On all other days from the third on it hangs over the first houses on the way of those who are too many for who is there (<see cref="HouseOdds"/>). By night it is there again while somebody comes for that house, and the ring around it runs out until it falls.
 /// </summary>
 public sealed class HousesInDanger : Group
 {
@@ -14,10 +14,10 @@ public sealed class HousesInDanger : Group
     {
         // on most days there is nothing to look for
         var wasTold = isTold;
-        isTold = now != null || Dreaded.Next.Nights == 1 && !ModeService.IsShowBattleResult;
+        isTold = now != null || HouseOdds.AreTold || Dreaded.Next.Nights == 1 && !ModeService.IsShowBattleResult;
         if (!isTold && !wasTold) return;
-        ruins = now?.Ruins() ?? [];
         var goals = isTold ? RoadForecast.Goals() : [];
+        ruins = now?.Ruins() ?? (HouseOdds.AreTold ? goals.Where(static goal => HouseOdds.IsWeak(goal.Key, goal.Value.road)).ToDictionary() : []);
         this.Fill<HouseInDanger, KeyValuePair<BuildingDataContainer, RoadForecast.Crowd>>("GamePlay/Hud/house_in_danger", [.. ruins, .. goals.ExceptBy(ruins.Keys, static goal => goal.Key)],
             (mark, house) => mark.SetData(house.Key, house.Value, ruins.ContainsKey(house.Key)));
     }

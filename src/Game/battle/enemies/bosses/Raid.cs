@@ -111,7 +111,7 @@ public static class Raid
     }
 
     /// <summary>What it takes from somebody in a second.</summary>
-    static float Strikes(UnitBattleInterface one) => one.GetStat(BattleManager.OwnStat(one, RPGStatType.Attack)) * one.GetStat(RPGStatType.AttackSpeed);
+    public static float Strikes(UnitBattleInterface one) => one.GetStat(BattleManager.OwnStat(one, RPGStatType.Attack)) * one.GetStat(RPGStatType.AttackSpeed);
 
     /// <summary>What towers that reach as far as that building, and itself, take from guests there in a second.</summary>
     public static float TowersAt(UnitBattleInterface building)
