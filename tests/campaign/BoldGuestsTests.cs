@@ -2,7 +2,7 @@ namespace Lanternhold.Tests;
 
 public sealed class BoldGuestsTests
 {
-    /// <summary>Guests fight soldiers far from the keep: a blow takes less and less from them while the hero stays there, and as much as ever as soon as he rides out. Who is with them, fights the first of them or rides anyhow, may take his time, and so may everybody in the first night. Whom he strikes feels it as ever.</summary>
+    /// <summary>Guests fight soldiers far from the keep: a blow takes less and less from them while the hero stays there, and as much as ever as soon as he rides out. Who is with them, fights the first of them, has a crowd around him or rides anyhow, may take his time, and so may everybody in the first night. Whom he strikes feels it as ever.</summary>
     [Theory]
     [InlineData(103001, true)]
     [InlineData(102002, false)]
@@ -11,8 +11,9 @@ public sealed class BoldGuestsTests
     [InlineData(103001, false, 0, true)]
     [InlineData(103001, false, 0, false, 1)]
     [InlineData(103001, true, -6.9f)]
-    [InlineData(103001, false, -6.9f, false, 2, true)]
-    public void Who_lets_others_fight_alone_makes_their_guests_bold(int stage, bool areBold, float stands = 0, bool rides = false, int night = 2, bool fights = false)
+    [InlineData(103001, false, -6.9f, false, 2, 1)]
+    [InlineData(103001, false, 0, false, 2, 4)]
+    public void Who_lets_others_fight_alone_makes_their_guests_bold(int stage, bool areBold, float stands = 0, bool rides = false, int night = 2, int fights = 0)
     {
         using var battle = Battle.Start(stage);
         var (hero, keep) = (BattleManager.mainHero!.UnitTransform, ModeService.CenterPoint);
@@ -21,7 +22,7 @@ public sealed class BoldGuestsTests
         battle.GoNight();
         battle.Troop(keep + new Vector2(0, -14), stats: (RPGStatType.Health, 1e9f));
         var (guest, other) = (Come(new(0, -14.5f)), Come(new(0, -14.5f)));
-        if (fights) Come(new(2, stands - 1.3f)).Stats!.GetStat(RPGStatType.Attack)!.StatBaseValue = 0;
+        for (var i = 0; i < fights; i++) Come(new Vector2(2, stands) + Exact.Turn(new(0, -1.3f), 360f * i / fights)).Stats!.GetStat(RPGStatType.Attack)!.StatBaseValue = 0;
         var (usual, isSaid) = (Wound(), false);
         Assert.True(usual > 0);
         Wait(10);

@@ -18,6 +18,27 @@ public sealed class ChasedHeroTests
         Assert.InRange(Time.Now - began, 4.5, 8);
     }
 
+    /// <summary>Others hack at towers for their own reasons.</summary>
+    [Theory, InlineData(16001, true), InlineData(12005, false)]
+    public void Who_stays_among_his_towers_reads_once_why_they_fall(int guest, bool isRead)
+    {
+        using var battle = Battle.Start(103001);
+        var tower = battle.Build(34001);
+        battle.GoNight();
+        var (at, read, struck) = (tower.UnitTransform.Position, new HashSet<DmgTextController>(), 0);
+        EventGamePlayManager.Listen(EventName.GamePlay.BuildingHurt, hit => { if (hit.defender == tower) struck++; });
+        for (var i = 0; i < 6; i++) battle.Enemy(guest, at + new Vector2(i - 3, 4), level: 10);
+        for (var step = 0; step < 60 * 12; step++)
+        {
+            BattleManager.mainHero!.UnitTransform.Position = at + new Vector2(0, -1.5f);
+            BattleManager.mainHero.ResetHealth();
+            Host.Step();
+            read.UnionWith(Scenes.FindAll<DmgTextController>().Where(static one => one._text.text.Contains(Texts.Get("battle", "want_you"), StringComparison.Ordinal)));
+        }
+        Assert.True(struck > 0);
+        Assert.Equal(isRead ? 1 : 0, read.Count);
+    }
+
     /// <summary>Below a tower nobody has to be told.</summary>
     [Theory, InlineData(20, 6, true), InlineData(20, 2, false), InlineData(2, 6, false)]
     public void Whom_a_crowd_follows_is_led_to_his_towers_once(float away, int guests, bool isLed)

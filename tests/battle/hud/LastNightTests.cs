@@ -34,6 +34,37 @@ public sealed class LastNightTests
         Assert.Equal(Texts.Get("battle", "from_north"), LastNight.From(14001));
     }
 
+    /// <summary>The Grumbler on top of a Piggyback is on no list, and others stand beside him who came by another road.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Who_was_left_behind_is_named_like_who_has_brought_him_and_by_his_road(bool isForHouses)
+    {
+        using var battle = Battle.Start(102005, waves: true);
+        UnitBattleInterface[] houses = [battle.Build(33001), battle.Build(33002)];
+        Town.GoTo(4);
+        battle.Run(2);
+        battle.GoNight();
+        foreach (var road in EnemyIndicatorService.GetListActiveCluster())
+        {
+            EventGamePlayManager.Emit(EventName.GamePlay.StartNight);
+            var carrier = battle.Enemy(11010, road.centerPosition);
+            battle.Run(.2f);
+            carrier.UnitTransform.Position = ModeService.CenterPoint;
+            foreach (var other in EnemyIndicatorService.GetListActiveCluster()) if (other != road) battle.Enemy(11004, other.centerPosition);
+            battle.Run(.2f);
+            foreach (var other in BattleManager.enemyList) if (other != carrier) other.UnitTransform.Position = ModeService.CenterPoint;
+            carrier.HealthChange(-1e9f);
+            var left = BattleManager.enemyList.Single(static one => one.UnitId == 11001);
+            foreach (var struck in isForHouses ? houses : [BattleManager.mainBuilding!])
+            {
+                struck.Observer.Emit(UnitEventName.TakeDamageSuccess, new TakeDamageByUnitDelivery { attacker = left, defender = struck, finalDamage = struck.MaxHealth / 2 });
+                if (struck is BuildingDataContainer house) house.buildingData.isDie = isForHouses;
+            }
+            var words = LastNight.Lesson()!.Value.Words;
+            Assert.Contains($"{Texts.Get("unit", "unit_11010")}, {LastNight.From(road.centerPosition - ModeService.CenterPoint)}", words, StringComparison.Ordinal);
+            left.DespawnUnit();
+        }
+    }
+
     /// <summary>Whatever came back was the boss's, and what nobody has taken was lent to the hero.</summary>
     [Fact]
     public void All_the_light_that_is_gone_has_somebody_who_took_it()

@@ -219,6 +219,31 @@ public sealed class RoadGuardTests : AnyHud
         Assert.Equal((true, false), (horn.toggle.on, horn.price.Object.ActiveSelf));
     }
 
+    /// <summary>And one press sends them back to their flag.</summary>
+    [Fact]
+    public void When_the_boss_comes_who_was_posted_against_thieves_comes_to_the_hero_by_himself()
+    {
+        using var battle = Start(102005);
+        PostSignTests.PostAll();
+        battle.Run(12);
+        var posts = RoadGuard.Halls.ToDictionary(static hall => hall, static hall => RoadGuard.PostOf(hall));
+        Assert.Contains(posts.Values, static post => post != null);
+        battle.GoNight();
+        for (var second = 0; second < 120 && !BattleManager.IsBossThere; second++)
+        {
+            BattleManager.mainHero!.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            posts = RoadGuard.Halls.ToDictionary(static hall => hall, static hall => RoadGuard.PostOf(hall));
+            battle.Run(1);
+        }
+        var horn = Scenes.Find<LureContainer>()!;
+        Assert.True(horn.toggle.on);
+        Assert.All(BattleManager.allyList.FindAll(HeroLure.IsSoldier), static soldier => Assert.True(HeroLure.IsHis(soldier)));
+        horn.toggle.Press();
+        battle.Run(.5f);
+        foreach (var (hall, post) in posts) if (post != null) Assert.Equal(post, RoadGuard.PostOf(hall));
+    }
+
     /// <summary>However many of them there are: not all have room at one place.</summary>
     [Fact]
     public void Who_was_told_to_stay_beside_the_keep_strikes_whoever_drinks_there()

@@ -155,6 +155,27 @@ public class PostSignTests : AnyHud
             .SelectMany(static sign => (((PostSign, bool), Vector2)[])[((sign, true), sign.words.OnWindow.Centre), ((sign, false), sign.Object.GetAll<PostSquad>()[0].OnWindow.Centre)]).ToDictionary(static one => one.Item1, static one => one.Item2);
     }
 
+    /// <summary>Also where some come for the keep and others for the houses. On days that promise nothing it counts who stands there, and who comes.</summary>
+    [Theory, InlineData(105005, 2), InlineData(105005, 3), InlineData(103005, 4), InlineData(105005, 8), InlineData(103005, 8)]
+    public void A_road_has_one_sign_with_figures_that_say_something(int stage, int day)
+    {
+        Screen.Resize(new(1280, 720));
+        using var battle = Battle.Start(stage, waves: true, land: true);
+        Town.GoTo(day);
+        battle.Build(31001, 3);
+        foreach (var hall in (int[])[32001, 32002]) battle.Build(hall, 3);
+        battle.Run(8);
+        var signs = Scenes.FindAll<PostSign>().FindAll(static sign => sign.opacity > 0);
+        Assert.NotEmpty(signs);
+        Assert.Equal(signs.Count, signs.Select(static sign => sign.order.text).Distinct().Count());
+        Assert.All(signs, static sign => Assert.Contains(sign.words.text, char.IsDigit));
+        if (BattleManager.IsForetold) return;
+        var face = signs[0].Object.GetAll<PostSquad>()[0];
+        Assert.Equal("0", signs[0].ruins.text);
+        face.Touch.Click!(new());
+        Assert.Equal($"{BattleManager.allyList.Count(troop => troop.BuildingSpawnUniqueId == face.Hall!.UniqueId)}", signs[0].ruins.text);
+    }
+
     /// <summary>Two halls may have the same face: a press would take this one from there.</summary>
     [Fact]
     public void A_face_that_stands_at_another_road_wears_its_colour()

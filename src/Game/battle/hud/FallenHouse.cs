@@ -6,7 +6,7 @@ public sealed class FallenHouse : BattleListener
     public override void OnCreate() => Hear(EventName.GamePlay.LastHit, static last =>
     {
         if (last is { Defender: BuildingDataContainer house, Attacker: { } by } && house.IsHouse() && !BossActs.HasSpoiled(house) && !FrontMarkers.IsSeen(house.UnitTransform.Position))
-            Tell(Texts.Get("battle", "house_lost", Texts.Get("unit", $"unit_{by.UnitId}"), Texts.Get("building", $"building_name_{house.UnitId}"), LastNight.From(LastNight.RoadOf(by))));
+            Tell(Texts.Get("battle", "house_lost", Texts.Get("unit", $"unit_{LastNight.KindOf(by)}"), Texts.Get("building", $"building_name_{house.UnitId}"), LastNight.From(LastNight.RoadOf(by))));
     });
 
     /// <summary>Beside the hero; while a boss has orders for him below the bar of the keep.</summary>

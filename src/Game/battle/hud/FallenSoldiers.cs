@@ -12,7 +12,7 @@ public sealed class FallenSoldiers : BattleListener
 
     public override void OnCreate()
     {
-        Hear(EventName.GamePlay.LastHit, last => { if (last is { Defender: TroopsDataContainer troop, Attacker: { } by }) Fall(troop, by.UnitId); });
+        Hear(EventName.GamePlay.LastHit, last => { if (last is { Defender: TroopsDataContainer troop, Attacker: { } by }) Fall(troop, LastNight.KindOf(by)); });
         Hear(EventName.GamePlay.FinishNight, () =>
         {
             fallen.Clear();

@@ -19,8 +19,8 @@ public static class LastNight
     /// <summary>Where soldiers stood at dusk: by morning they may have fallen, or gone to help somebody.</summary>
     static readonly HashSet<string> held = [];
 
-    /// <summary>Who struck a building last, and on which side of the keep he came.</summary>
-    static readonly Dictionary<UnitBattleInterface, (int By, string Side)> struck = [];
+    /// <summary>Who struck a building last, and by which road he came.</summary>
+    static readonly Dictionary<UnitBattleInterface, (int By, Vector2 Way)> struck = [];
 
     /// <summary>What the silver of the day was enough for, before any of it was spent.</summary>
     static readonly List<BuildingDataContainer> offers = [];
@@ -158,9 +158,9 @@ public static class LastNight
     {
         if (hit.GetAttacker() is not { } by) return;
         var road = RoadOf(by);
-        Take(by.UnitId, hit.finalDamage, road);
-        Bill.Take(by.UnitId, Side(road), hit.finalDamage / hit.defender.MaxHealth);
-        EventGamePlayManager.Emit(EventName.GamePlay.LightTaken, by.UnitId);
+        Take(KindOf(by), hit.finalDamage, road);
+        Bill.Take(KindOf(by), Side(road), hit.finalDamage / hit.defender.MaxHealth);
+        EventGamePlayManager.Emit(EventName.GamePlay.LightTaken, KindOf(by));
         sides[Side(road)] = sides.GetValueOrDefault(Side(road)) + hit.finalDamage;
         if (BattleManager.IsDie(BattleManager.mainHero)) lostAlone += hit.finalDamage;
     }
@@ -241,10 +241,13 @@ public static class LastNight
     /// <summary>Who cost the keep most, or else the town, and what would have helped; nothing after a good night.</summary>
     public static (int Guest, string Words)? Lesson()
     {
-        var worst = IsScratch ? 0 : Greediest;
+        var (worst, from) = IsScratch ? (0, "") : (Greediest, From(Greediest));
         if (worst == 0 && struck.Keys.Where(static one => one is BuildingDataContainer { buildingData.isDie: true } house && house.IsHouse()).ToList() is { Count: >= town } ruins)
+        {
             worst = ruins.CountBy(FelledBy).MaxBy(static one => one.Value).Key;
-        return worst == 0 ? null : (worst, Texts.Get("battle", "advice_who", Name(worst), From(worst), Frightens(worst) ?? Sold(worst) ?? Answer(worst)));
+            from = Felled(ruins.Where(house => FelledBy(house) == worst));
+        }
+        return worst == 0 ? null : (worst, Texts.Get("battle", "advice_who", Name(worst), from, Frightens(worst) ?? Sold(worst) ?? Answer(worst)));
     }
 
     /// <summary>Buildings that stop or strike who comes by.</summary>
@@ -319,7 +322,7 @@ public static class LastNight
 
     static void Struck(TakeDamageBaseDelivery hit)
     {
-        if (hit.GetAttacker() is { } by) struck[hit.defender] = (by.UnitId, Side(RoadOf(by)));
+        if (hit.GetAttacker() is { } by) struck[hit.defender] = (KindOf(by), RoadOf(by));
     }
 
     static void Found((int Boss, string Answer) trick) => missed.Add(trick.Answer);
@@ -403,7 +406,7 @@ public static class LastNight
 
     /// <summary>From where most of those came who felled these.</summary>
     public static string Felled(IEnumerable<UnitBattleInterface> houses) =>
-        Texts.Get("battle", houses.CountBy(static house => struck.GetValueOrDefault(house).Side ?? Side(house.UnitTransform.Position - ModeService.CenterPoint)).MaxBy(static side => side.Value).Key);
+        Texts.Get("battle", houses.CountBy(static house => Side(struck.TryGetValue(house, out var last) ? last.Way : house.UnitTransform.Position - ModeService.CenterPoint)).MaxBy(static side => side.Value).Key);
 
     /// <summary>Who felled this one; 0 for nobody.</summary>
     public static int FelledBy(UnitBattleInterface house) => struck.GetValueOrDefault(house).By;
@@ -414,6 +417,9 @@ public static class LastNight
     static Vector2 Middle(string side) => side switch { "from_east" => Vector2.UnitX, "from_west" => -Vector2.UnitX, "from_north" => Vector2.UnitY, _ => -Vector2.UnitY };
     internal static string Side(Vector2 way) => MathF.Abs(way.X) > MathF.Abs(way.Y) ? way.X > 0 ? "from_east" : "from_west" : way.Y > 0 ? "from_north" : "from_south";
 
+    /// <summary>Under which name the day has announced him.</summary>
+    internal static int KindOf(UnitBattleInterface guest) => (guest as EnemyDataContainer)?.CameAs ?? guest.UnitId;
+
     /// <summary>From the keep to where somebody came from: who was not on any road belongs to the nearest, and has its words.</summary>
     public static Vector2 RoadOf(UnitBattleInterface guest) => RoadAt((guest as EnemyDataContainer)?.CameFrom ?? guest.UnitTransform.Position);
     static Vector2 RoadAt(Vector2 place) => (RoadPosts.RoadFrom(place)?.centerPosition ?? place) - ModeService.CenterPoint;
@@ -421,7 +427,9 @@ public static class LastNight
     /// <summary>From the keep to where an enemy of this night came from, on the road from which most harm was done; who did none is met where the day has announced him.</summary>
     static Vector2 Way(int enemy)
     {
-        if (hurt.Where(one => one.Key.Kind == enemy).OrderByDescending(static one => one.Value.Health).Select(static one => one.Value.Way).FirstOrDefault(static way => way != default) is var harm && harm != default) return harm;
+        var harm = hurt.Where(one => one.Key.Kind == enemy).OrderByDescending(static one => one.Value.Health).Select(static one => one.Value.Way)
+            .Concat(struck.Values.Where(one => one.By == enemy).CountBy(static one => one.Way).OrderByDescending(static way => way.Value).Select(static way => way.Key)).FirstOrDefault(static way => way != default);
+        if (harm != default) return harm;
         var wave = ModeService.GetSpawnDataByWave()?.enemies ?? [];
         return wave.OrderByDescending(entry => entry.enemyId == enemy).Select(static entry => Scenes.Find<SpawnPointManager>()?.spawnPoints.ElementAtOrDefault(entry.spawnLocation - 1)).OfType<SpawnPoint>()
             .Select(static gate => RoadAt(gate.Object.Position)).FirstOrDefault();

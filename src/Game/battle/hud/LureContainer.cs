@@ -122,9 +122,16 @@ public sealed class LureContainer : BattleListener
         }
         if (toggle.on) SoundManager.PlaySoundGamePlay("come_here");
         FirstEffects.Say(coming.Count == 0 ? says.text : Texts.Get("battle", coming.Count < missing.Count ? "some_coming" : "all_coming", coming.Count, missing.Count - coming.Count));
-        toggle.on = true;
-        coming.ForEach(HeroLure.Call);
+        Call(coming);
         return true;
+    }
+
+    /// <summary>They come, with all who have no post, and the next press sends them back.</summary>
+    public static void Call(List<TroopsDataContainer> coming)
+    {
+        if (horn is not { interactable: true }) return;
+        horn.on = true;
+        coming.ForEach(HeroLure.Call);
     }
 
     void Change(bool isOn)

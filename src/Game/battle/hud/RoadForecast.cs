@@ -96,7 +96,7 @@ public sealed class RoadForecast
 
     /// <summary>Before a boss soldiers are of most use where most get past.</summary>
     public Vector2? Lacks(BuildingDataContainer hall) => BattleManager.IsForetold && crowds.FindAll(crowd => crowd.past > 0 && RoadGuard.Stops(hall, crowd.guest)).MaxBy(static crowd => (!crowd.IsForHouses, crowd.past)) is { } crowd
-        ? RoadPosts.PlaceAt(crowd.road, crowd.IsForHouses) : null;
+        ? RoadPosts.PlaceAt(crowd.road, crowd.IsForHouses && !crowd.road.IsStraight) : null;
 
     /// <summary>How many more are stopped with the next level of a building, and who most of them are.</summary>
     public static (int Guest, int More) With(BuildingDataContainer building, Trait? form = null)

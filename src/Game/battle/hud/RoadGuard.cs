@@ -6,7 +6,7 @@ namespace Lanternhold;
 /// Whoever walks past everybody to the keep, or to the houses, is given to soldiers who were posted on his road as he appears, as many to each squad as it stops in a night. He goes to them and nowhere else:
 /// who has laid them all to sleep waits at their flag. Who flies is given to archers only.
 /// Before a boss, and in each night that is foretold, soldiers sing whom they were given to sleep, one after the other, and towers and gates are given theirs after them, the more the higher they are.
-/// Who gets to the keep then drinks so much of its light, and no more: he has had enough, and nods off. Whoever wakes him up before takes him away from the rest of it. When the boss comes whoever is left yawns and goes to bed, and the soldiers are free.
+/// Who gets to the keep then drinks so much of its light, and no more: he has had enough, and nods off. Whoever wakes him up before takes him away from the rest of it. When the boss comes whoever is left yawns and goes to bed, and the soldiers come to the hero.
 /// </summary>
 public sealed partial class RoadGuard : BattleListener
 {
@@ -196,16 +196,16 @@ public sealed partial class RoadGuard : BattleListener
     /// <summary>Seconds for which they yawn: also when the picture has come back from him one sees them.</summary>
     const float yawns = 4;
 
-    /// <summary>A boss comes: who stood against them is free for him.</summary>
+    /// <summary>A boss comes: who stood against them is called to the hero, and one press sends them back to their flags.</summary>
     void End()
     {
         List<EnemyDataContainer> tired = [.. thieves.Keys.Where(static guest => !BattleManager.IsDie(guest))];
-        var halls = posts.Where(static one => one.Value.Roads.Count > 0 && Whom.IsHall(one.Key)).Select(static one => one.Key).ToList();
-        if (halls.Count > 0 || tired.Count > 0) BossWords.Tell(Texts.Get("battle", halls.Count > 0 ? "posts_left" : "all_hush"), Tint.White);
+        if (tired.Count > 0) BossWords.Tell(Texts.Get("battle", "all_hush"), Tint.White);
         Yawn(tired).Forget("Those who yawn when a boss comes");
         // nobody has stopped those
         foreach (var (guest, thief) in thieves.ToArray()) if (thief is { by: null, isThere: false } && !BattleManager.IsDie(guest)) thieves.Remove(guest);
-        halls.ForEach(Free);
+        var free = BattleManager.allyList.FindAll(troop => BuildingService.GetBuilding(troop.BuildingSpawnUniqueId) is { } hall && posts.TryGetValue(hall, out var post) && post.Roads.Count > 0);
+        if (free.Count > 0) LureContainer.Call(free);
     }
 
     async Task Yawn(List<EnemyDataContainer> guests)

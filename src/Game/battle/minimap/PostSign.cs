@@ -3,8 +3,8 @@ namespace Lanternhold;
 /// <summary>
 /// By day, beside the list of a road whose guests walk straight to the keep, or on which nobody fights: each squad has a face, whose press posts it there, and another one sends it home.
 /// They get the same flags as if the hero had led them there and told them to stay. One road at a time is offered, but before a boss two, so that one chooses. What a press does is seen before it:
-/// a face runs from here to a flag, and who stands at another road wears one in its colour. Before a boss it says what the road costs in a usual night, and whoever stands nowhere and would stop somebody there hops until he is sent.
-/// Another one does the same for houses to which guests go, in front of the first of them. From when it appears until the night it lies still, and so do its faces, whatever is built or opened and wherever the hero rides:
+/// a face runs from here to a flag, and who stands at another road wears one in its colour. Before a boss it says what the road costs in a usual night, on other days how many stand there and how many come, and whoever stands nowhere and would stop somebody there hops until he is sent.
+/// Where guests go to the houses alone another one does the same, in front of the first of them. From when it appears until the night it lies still, and so do its faces, whatever is built or opened and wherever the hero rides:
 /// a press there always means it.
 /// </summary>
 public sealed class PostSign() : EdgeMark(Floats.Plots)
@@ -202,14 +202,22 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         return faces.Count > 0;
     }
 
-    /// <summary>In the words of the bars, and green with what he is about to build.</summary>
+    /// <summary>In the words of the bars, and green with what he is about to build. Where nothing is promised it says how many stand there, and how many come.</summary>
     void ShowCost(IndicatorCluster road, RoadForecast now, List<RoadForecast.Crowd> thieves, int most)
     {
         var ((light, town), next) = (now.CostOf(road), (RoadForecast.Next ?? now).CostOf(road));
         var (isLight, isTown) = (!houses && thieves.Exists(static crowd => !crowd.IsForHouses), thieves.Exists(static crowd => crowd.IsForHouses));
-        pole.Object.SetActive(!isLight || !isTown);
+        var isBare = !isLight && !isTown;
+        pole.Object.SetActive(isLight != isTown);
         cost.picture = isLight ? "lamp" : isTown ? "home" : $"Graphics/IconEnemy/unit_{most}";
-        foreach (var part in (Element[])[ruin, ruins]) part.Object.SetActive(isLight && isTown);
+        foreach (var part in (Element[])[ruin, ruins]) part.Object.SetActive(isLight == isTown);
+        (ruin.picture, ruin.colours) = isBare ? ("relic-flag", WaveMarkers.ColoursOf(road)) : ("home", "");
+        if (isBare)
+        {
+            (words.text, words.colour) = ($"{road.Guests}", Tint.White);
+            (ruins.text, ruins.colour) = ($"{BattleManager.allyList.Count(troop => able.Exists(hall => hall.UniqueId == troop.BuildingSpawnUniqueId && IsPosted(hall)))}", Tint.White);
+            return;
+        }
         if (isLight) Write(words, U.FormatPercent(next.Percent / 100.0), next.Percent, light); else Write(words, isTown ? $"{next.Houses}" : "", next.Houses, town);
         Write(ruins, $"{next.Houses}", next.Houses, town);
 
@@ -230,7 +238,8 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
             ?? open.Find(one => one.Is(UnitTag.Tower) && RoadPosts.RoadOf(one) == road);
     }
 
-    bool Wants(IndicatorCluster road) => houses ? !(road.IsStraight && RoadPosts.IsAt(PlaceAt(road), RoadPosts.PlaceAt(road, houses: false))) && road.Coming.Any(static guest => RoadGuard.IsForHouses(guest.enemyId) && RoadForecast.IsThief(guest)) : road.IsStraight || LastNight.IsGap(road);
+    /// <summary>A road has one sign: who stands where others walk to the keep stops those for the houses as well.</summary>
+    bool Wants(IndicatorCluster road) => !road.IsStraight && road.Coming.Any(static guest => RoadGuard.IsForHouses(guest.enemyId) && RoadForecast.IsThief(guest)) ? houses : !houses && (road.IsStraight || LastNight.IsGap(road));
 
     Vector2 PlaceAt(IndicatorCluster road) => RoadPosts.PlaceAt(road, houses);
 

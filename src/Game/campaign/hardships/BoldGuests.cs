@@ -73,6 +73,8 @@ static class BoldGuests
     static void Look()
     {
         if (BattleManager.mainHero is not { isDie: false } hero || RidersLuck.IsAbout(lately) || alone > patient + grows + lasts) Leave(0);
+        // nobody is sent away from a crowd around him
+        else if (ChasedHero.IsSurrounded(hero)) return;
         // who has noticed it does not forget it at the keep
         else if (alone < patient ? IsWanted(hero) : IsSaid()) Leave(alone + look);
     }

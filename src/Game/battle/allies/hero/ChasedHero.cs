@@ -14,7 +14,21 @@ static class ChasedHero
     static double until;
     static UnitBattleInterface? tower;
 
-    internal sealed class Service() : BattleService(static () => (isTold, until, tower) = (false, 0, null));
+    static readonly Listeners battle = new() { { EventName.GamePlay.BuildingHurt, Explain } };
+
+    internal sealed class Service() : BattleService(Begin, battle.End);
+
+    static void Begin()
+    {
+        (isTold, until, tower) = (false, 0, null);
+        battle.Begin(EventGamePlayManager);
+    }
+
+    /// <summary>Who has come for him alone hacks at the towers among which he stays: once a battle that is read there.</summary>
+    static void Explain(TakeDamageBaseDelivery hit)
+    {
+        if (hit.GetAttacker() is { } by && by.Is(UnitTag.Slayer) && hit.defender.Is(UnitTag.Tower) && hit.defender.UnitTransform.Position is var at && Camera.Sees(at)) GoneAtOnce.Say("want_you", at, BossTrick.advice);
+    }
 
     /// <summary>He reads what helps, and not how little is left of his health.</summary>
     public static bool IsLed => tower != null;
@@ -33,9 +47,11 @@ static class ChasedHero
         return tower;
     }
 
-    static bool IsChased(UnitBattleInterface hero)
+    static bool IsChased(UnitBattleInterface hero) => hero.CurrentHealth <= weak * hero.MaxHealth && !BattleManager.IsBossThere && IsSurrounded(hero);
+
+    /// <summary>He has enough to do where he is.</summary>
+    public static bool IsSurrounded(UnitBattleInterface hero)
     {
-        if (hero.CurrentHealth > weak * hero.MaxHealth || BattleManager.IsBossThere) return false;
         var strike = 0;
         foreach (var guest in BattleManager.enemyList) if (guest.GetTargetToAttack() == hero) strike++;
         return strike >= crowd;

@@ -26,6 +26,9 @@ public class EnemyDataContainer : CharacterContainer
     /// <summary>Where it, or who has called it, came into the battle: its road. At the keep they go round to the door.</summary>
     public Vector2? CameFrom { get; set; }
 
+    /// <summary>As whom the day has announced it: who was left behind, or called, is on no list.</summary>
+    public int CameAs { get => field == 0 ? UnitId : field; set; }
+
     /// <summary>An arrow asks the player to strike it now.</summary>
     public bool IsWanted { get; set; }
 

@@ -60,28 +60,28 @@ public abstract class CallingAbility : EnemyMeleeAbility
         Cast(1);
         var place = Around();
         PoolService.Spawn("GamePlay/Effect/effect_spawn", place);
-        Come(place, unit.Level).Forget($"Those whom {unit} calls");
+        Come(place, enemy).Forget($"Those whom {unit} calls");
     }
 
-    async Task Come(Vector2 place, int level)
+    async Task Come(Vector2 place, EnemyDataContainer by)
     {
         using var coming = CharacterService.Expect();
-        await Call(place, level);
+        await Call(place, by);
     }
 
     protected Vector2 Around() => U.GetRandomPositionAroundTarget(Object.Position, radius);
 
     /// <summary>They come, even if it falls meanwhile, but not after the night.</summary>
-    protected abstract Task Call(Vector2 place, int level);
+    protected abstract Task Call(Vector2 place, EnemyDataContainer by);
 }
 
 /// <summary>Plays, and friends come running.</summary>
 public sealed class Enemy11103Ability : CallingAbility
 {
-    protected override async Task Call(Vector2 place, int level)
+    protected override async Task Call(Vector2 place, EnemyDataContainer by)
     {
         await Wait.Seconds(1.3, Clock.Unscaled, SceneLoadAsync.WhileScene);
-        for (var i = 0; i < count && Goes; i++) Summon(friend, level, place);
+        for (var i = 0; i < count && Goes; i++) Summon(friend, by.Level, place, by);
     }
 }
 
@@ -90,12 +90,12 @@ public sealed class Enemy19001Ability : CallingAbility
 {
     [Field(Names = typeof(Unit))] public int[] friends = [];
 
-    protected override async Task Call(Vector2 place, int level)
+    protected override async Task Call(Vector2 place, EnemyDataContainer by)
     {
         var middle = Object.Position;
         for (var i = 0; i < count && Goes && friends.Length > 0; i++)
         {
-            Summon(Rng.Game.Pick(friends), level, U.GetRandomPositionAroundTarget(middle, radius));
+            Summon(Rng.Game.Pick(friends), by.Level, U.GetRandomPositionAroundTarget(middle, radius), by);
             await Wait.Seconds(0.1, Clock.Unscaled, SceneLoadAsync.WhileScene);
         }
     }

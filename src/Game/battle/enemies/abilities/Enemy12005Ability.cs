@@ -75,6 +75,6 @@ public sealed class Enemy12005Ability : EnemyRangeAbility
 
     void Execute()
     {
-        for (var i = 0; i < crew; i++) SummonFromSmoke(vfxSmoke, friend, unit.Level, Object.Position);
+        for (var i = 0; i < crew; i++) SummonFromSmoke(vfxSmoke, friend, Object.Position);
     }
 }

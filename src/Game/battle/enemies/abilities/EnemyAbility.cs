@@ -71,16 +71,18 @@ public class EnemyAbility : FighterAbility
     // ---- friends
 
     /// <summary>Brings another enemy, of its own level.</summary>
-    protected void Summon(int id, Vector2 place) => Summon(id, unit.Level, place);
+    protected void Summon(int id, Vector2 place) => Summon(id, unit.Level, place, enemy);
 
     /// <summary>The same for those who come when it is gone already. Nobody comes to a night that is over, or won.</summary>
-    protected internal static EnemyDataContainer? Summon(int id, int level, Vector2 place)
+    /// <param name="by">Whose road and name it has.</param>
+    protected internal static EnemyDataContainer? Summon(int id, int level, Vector2 place, EnemyDataContainer? by = null)
     {
         if (!BattleManager.IsNight || BattleManager.IsWinWave || CharacterService.SpawnEnemy(id, level) is not { } summoned) return null;
         EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, summoned);
         summoned.UnitTransform.Position = id.Is(UnitTag.Fly) ? place : OnTheWay(place);
-        // who has called him may be gone, but not all who came with that one
-        summoned.CameFrom = BattleManager.enemyList.Where(one => one != summoned).MinBy(one => Vector2.Distance(one.UnitTransform.Position, place))?.CameFrom;
+        // nobody knows who has called him, but some who came with that one are near
+        summoned.CameFrom = (by ?? BattleManager.enemyList.Where(one => one != summoned).MinBy(one => Vector2.Distance(one.UnitTransform.Position, place)))?.CameFrom;
+        summoned.CameAs = by?.CameAs ?? id;
         (summoned.view as EnemyView)?.Appear();
         return summoned;
     }
@@ -95,15 +97,15 @@ public class EnemyAbility : FighterAbility
     }
 
     /// <summary>Somebody stands there when the smoke clears; the wave waits for him.</summary>
-    protected static void SummonFromSmoke(Template? smoke, int id, int level, Vector2 place)
+    protected void SummonFromSmoke(Template? smoke, int id, Vector2 place)
     {
         if (PoolService.Spawn<AutoDisable>(smoke, place) is not { } cloud) return;
-        var coming = CharacterService.Expect();
+        var (coming, by) = (CharacterService.Expect(), enemy);
         cloud.onDisable = () =>
         {
             using var come = coming;
             if (!BattleManager.IsNight) return;
-            Summon(id, level, place);
+            Summon(id, by.Level, place, by);
         };
     }
 }

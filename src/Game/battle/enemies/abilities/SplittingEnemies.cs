@@ -47,7 +47,7 @@ public sealed class Enemy11005Ability : EnemyAbility
         var (rider, place, level) = (enemy, Object.Position, unit.Level);
         FallDown();
         rider.DespawnUnit();
-        Summon(friend, level, place);
+        Summon(friend, level, place, rider);
     }
 }
 
@@ -80,7 +80,7 @@ public sealed class Enemy12004Ability : EnemyRangeAbility
         own.Add(UnitEventName.Die, Execute);
     }
 
-    void Execute() => SummonFromSmoke(vfxSmoke, friend, unit.Level, Object.Position);
+    void Execute() => SummonFromSmoke(vfxSmoke, friend, Object.Position);
 }
 
 /// <summary>Carries a barrel to a building. It bursts with him, and his friends go on.</summary>

@@ -20,7 +20,7 @@ public sealed partial class TrailTrick : BossTrick
     const float shows = .9f;
 
     /// <summary>At last he has to finish the ring.</summary>
-    protected override string Costs => !isHooped && Get<BossActs>() is { IsLast: true } ? "burnt_on" : "burnt";
+    protected override string Costs => isHooped ? "burnt" : Get<BossActs>() is { IsLast: true } ? "burnt_on" : "burnt_walk";
 
     /// <summary>There is a choice from the first time on, if enough of his people are there; at last he is alone with the hero.</summary>
     protected override bool HasOnlookers => Get<BossActs>() is { IsLast: false } && (IsHungry || Onlookers.AreThere(HeroPlace));
