@@ -219,12 +219,12 @@ public sealed class RoadGuardTests : AnyHud
         Assert.Equal((true, false), (horn.toggle.on, horn.price.Object.ActiveSelf));
     }
 
-    /// <summary>And one press sends them back to their flag.</summary>
+    /// <summary>All others guard the town as before, and who is sent back goes to his flag.</summary>
     [Fact]
     public void When_the_boss_comes_who_was_posted_against_thieves_comes_to_the_hero_by_himself()
     {
         using var battle = Start(102005);
-        PostSignTests.PostAll();
+        MiniMapService.Post(RoadGuard.Halls.First(), RoadForecast.Now.Lacks(RoadGuard.Halls.First())!.Value);
         battle.Run(12);
         var posts = RoadGuard.Halls.ToDictionary(static hall => hall, static hall => RoadGuard.PostOf(hall));
         Assert.Contains(posts.Values, static post => post != null);
@@ -238,9 +238,12 @@ public sealed class RoadGuardTests : AnyHud
         }
         var horn = Scenes.Find<LureContainer>()!;
         Assert.True(horn.toggle.on);
-        Assert.All(BattleManager.allyList.FindAll(HeroLure.IsSoldier), static soldier => Assert.True(HeroLure.IsHis(soldier)));
-        horn.toggle.Press();
-        battle.Run(.5f);
+        Assert.All(BattleManager.allyList.FindAll(HeroLure.IsSoldier), soldier => Assert.Equal(posts.Any(post => post.Value != null && post.Key.UniqueId == soldier.BuildingSpawnUniqueId), HeroLure.IsHis(soldier)));
+        for (var press = 0; press < 2 && horn.toggle.on; press++)
+        {
+            horn.toggle.Press();
+            battle.Run(1);
+        }
         foreach (var (hall, post) in posts) if (post != null) Assert.Equal(post, RoadGuard.PostOf(hall));
     }
 

@@ -122,15 +122,20 @@ public sealed class LureContainer : BattleListener
         }
         if (toggle.on) SoundManager.PlaySoundGamePlay("come_here");
         FirstEffects.Say(coming.Count == 0 ? says.text : Texts.Get("battle", coming.Count < missing.Count ? "some_coming" : "all_coming", coming.Count, missing.Count - coming.Count));
-        Call(coming);
+        toggle.on = true;
+        coming.ForEach(HeroLure.Call);
         return true;
     }
 
-    /// <summary>They come, with all who have no post, and the next press sends them back.</summary>
+    /// <summary>They come without a press. Who guards his own hall goes on with that.</summary>
     public static void Call(List<TroopsDataContainer> coming)
     {
         if (horn is not { interactable: true }) return;
-        horn.on = true;
+        if (!horn.on)
+        {
+            horn.on = true;
+            BattleManager.allyList.ForEach(HeroLure.LetGo);
+        }
         coming.ForEach(HeroLure.Call);
     }
 

@@ -196,7 +196,7 @@ public sealed partial class RoadGuard : BattleListener
     /// <summary>Seconds for which they yawn: also when the picture has come back from him one sees them.</summary>
     const float yawns = 4;
 
-    /// <summary>A boss comes: who stood against them is called to the hero, and one press sends them back to their flags.</summary>
+    /// <summary>A boss comes: who stood against them comes to the hero, and goes back to his flag when he is sent back.</summary>
     void End()
     {
         List<EnemyDataContainer> tired = [.. thieves.Keys.Where(static guest => !BattleManager.IsDie(guest))];
@@ -204,7 +204,8 @@ public sealed partial class RoadGuard : BattleListener
         Yawn(tired).Forget("Those who yawn when a boss comes");
         // nobody has stopped those
         foreach (var (guest, thief) in thieves.ToArray()) if (thief is { by: null, isThere: false } && !BattleManager.IsDie(guest)) thieves.Remove(guest);
-        var free = BattleManager.allyList.FindAll(troop => BuildingService.GetBuilding(troop.BuildingSpawnUniqueId) is { } hall && posts.TryGetValue(hall, out var post) && post.Roads.Count > 0);
+        // guests of the keep are posted with them
+        var free = BattleManager.allyList.FindAll(troop => HeroLure.PostOf(troop) != null && (BuildingService.GetBuilding(troop.BuildingSpawnUniqueId) is not { } hall || posts.TryGetValue(hall, out var post) && post.Roads.Count > 0));
         if (free.Count > 0) LureContainer.Call(free);
     }
 
