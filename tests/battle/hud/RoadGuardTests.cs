@@ -36,6 +36,24 @@ public sealed class RoadGuardTests : AnyHud
         Assert.Contains(first, marked);
     }
 
+    /// <summary>Also where a night promises nothing: whoever is strong enough stands firm.</summary>
+    [Theory, InlineData(1, false), InlineData(3, true)]
+    public void From_the_third_day_on_a_house_is_cracked_that_is_too_weak(int day, bool isTold)
+    {
+        using var battle = Start(103005);
+        Town.GoTo(day);
+        battle.Run(2);
+        Assert.False(BattleManager.IsForetold);
+        var weak = Cracked();
+        Assert.Equal(isTold, weak > 0);
+        foreach (var house in RoadForecast.Goals().Keys)
+            foreach (var stat in (RPGStatType[])[RPGStatType.Health, RPGStatType.Attack, RPGStatType.AttackSpeed]) house.Stats!.GetStat(stat)!.StatBaseValue = 1e6f;
+        battle.Run(2);
+        Assert.Equal(0, Cracked());
+
+        static int Cracked() => Scenes.FindAll<HouseInDanger>().Count(static mark => mark.opacity == 1);
+    }
+
     /// <summary>Nobody helps them, and after some seconds all of them sleep.</summary>
     [Theory, InlineData(102005), InlineData(103005), InlineData(106005)]
     public void Posted_soldiers_stop_as_many_as_the_sign_has_promised(int stage)
