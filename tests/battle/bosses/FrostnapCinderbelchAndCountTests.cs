@@ -187,6 +187,25 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
     }
 
     [Fact]
+    public void Who_stands_while_Frostnap_looks_has_time_to_set_out_before_she_looks_again()
+    {
+        using var battle = Night();
+        var (hero, boss) = InAct(battle, 100003, BossActs.Acts, from: 9);
+        var (trick, hushed, changes) = (boss.Unit.Get<BossTrick>()!, false, new List<double>());
+        trick.Help();
+        trick.Help();
+        for (var until = Time.Now + 40; changes.Count < 3 && Time.Now < until; Host.Step())
+        {
+            hero.ResetHealth();
+            if (trick.Twisted == "do_not_move" == hushed) continue;
+            hushed = !hushed;
+            changes.Add(Time.Now);
+        }
+        Assert.InRange(changes[1] - changes[0], 2, 4);
+        Assert.InRange(changes[2] - changes[1], 3.5, 6);
+    }
+
+    [Fact]
     public void Frostnaps_candle_has_some_way_to_go_also_where_nobody_is_left()
     {
         using var battle = Night();
@@ -288,6 +307,39 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         if (!fetches) Assert.DoesNotContain(far, Sausages());
 
         static List<Vector2> Sausages() => [.. BossMark.Shown.Where(static mark => mark is { IsGoal: true, IsCrowded: false }).Select(static mark => mark.Place)];
+    }
+
+    /// <summary>Though he has ridden away from it before.</summary>
+    [Fact]
+    public void Whoever_is_on_his_way_to_Cinderbelchs_far_sausage_gets_it_however_late_he_sets_out()
+    {
+        using var battle = Night();
+        var (hero, boss) = InAct(battle, 100001, 2, from: 9);
+        var keep = BattleManager.mainBuilding!;
+        keep.CurrentHealth = .6f * keep.MaxHealth;
+        EventGamePlayManager.Emit(EventName.GamePlay.LightDrunk, (100001, .4f * keep.MaxHealth));
+        for (var until = Time.Now + 20; BossMark.Shown.Count(static mark => mark.Get<RunsOut>() != null) < 2 && Time.Now < until; Host.Step()) hero.ResetHealth();
+        battle.Run(.1f);
+        var far = BossMark.Shown.FindAll(static mark => mark is { IsGoal: true, IsCrowded: false }).MaxBy(mark => Vector2.Distance(mark.Place, hero.UnitTransform.Position))!;
+        var (place, ends) = (far.Place, far.Bursts);
+        hero.UnitTransform.Position += 3 * (hero.UnitTransform.Position - place).Direction();
+        while (SkillClock.Now < ends - .3) Host.Step();
+        Joystick.RideTo(place);
+        for (var until = Time.Now + 8; boss.Unit.Get<BossTrick>()!.Step == 0 && Time.Now < until; Host.Step()) hero.ResetHealth();
+        Assert.Equal((1, true), (boss.Unit.Get<BossTrick>()!.Step, Vector2.Distance(hero.UnitTransform.Position, place) < 1.6f));
+    }
+
+    /// <summary>Who has put him to bed before knows it.</summary>
+    [Theory, InlineData(false, 2.4, 4), InlineData(true, 0, 2)]
+    public void Whoever_is_new_to_Cinderbelchs_last_act_reads_what_to_do_before_it_burns(bool isKnown, double least, double most)
+    {
+        using var battle = Night();
+        if (isKnown) Player.Change<PlayerBosses>().Add(100001);
+        var (hero, _) = InAct(battle, 100001, BossActs.Acts, from: 11);
+        for (var until = Time.Now + 20; BossMark.Shown.Count == 0 && Time.Now < until; Host.Step()) hero.ResetHealth();
+        var asked = Time.Now;
+        for (var until = Time.Now + 20; !BossMark.Shown.Exists(static mark => !mark.IsGoal) && Time.Now < until; Host.Step()) hero.ResetHealth();
+        Assert.InRange(Time.Now - asked, least, most);
     }
 
     /// <summary>The first time costs nothing, so nothing is read. Near the last tenth no more goes than that leaves, and of that itself as much as time takes.</summary>

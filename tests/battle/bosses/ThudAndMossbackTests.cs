@@ -146,6 +146,22 @@ public sealed class ThudAndMossbackTests : AnyBoss
     }
 
     /// <summary>He has stood before the keep until then, and comes before the house just as the lane was about to lie still.</summary>
+    /// <summary>It may be one of two, and only the player leads him there.</summary>
+    [Fact]
+    public void Nobody_is_drawn_into_the_gold_before_Thud()
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var hero = BattleManager.mainHero!.UnitTransform;
+        hero.Position = new(0, 10);
+        Boss(battle, 100008, new(0, 16)).Stay();
+        for (var until = Time.Now + 20; !BossMark.Shown.Exists(static mark => mark.IsGoal) && Time.Now < until;) Host.Step();
+        var gold = BossMark.Shown.Find(static mark => mark.IsGoal)!;
+        var rim = hero.Position = gold.Place + new Vector2(gold.Radius + .2f, 0);
+        battle.Run(1);
+        Assert.Equal((true, rim), (gold.IsTaken, hero.Position));
+    }
+
     [Fact]
     public void Who_reads_that_a_house_would_break_has_time_to_lead_Thud_away()
     {

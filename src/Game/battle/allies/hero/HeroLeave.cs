@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// Whoever has begun to ride out of what a boss is about to strike gets out of it, also when the player lets go too early: a short press is enough.
-/// Who comes to rest at the rim of a golden place goes on into its middle: from there his weapon reaches the boss. But nobody leads something to a crowd for him.
+/// Who comes to rest at the rim of a golden place goes on into its middle: from there his weapon reaches the boss. But nobody leads something to a crowd for him, and while a boss asks for something only the player chooses a place.
 /// </summary>
 public sealed class HeroLeave : Component
 {
@@ -18,6 +18,9 @@ public sealed class HeroLeave : Component
     /// <summary>So often the player had sent him somewhere.</summary>
     int orders;
 
+    /// <summary>The player has led him since he last came to rest.</summary>
+    bool wasLed;
+
     /// <summary>The golden place where he rests.</summary>
     BossMark? rests;
 
@@ -27,6 +30,7 @@ public sealed class HeroLeave : Component
         before = at;
         // who goes after somebody gets out of nobody's way, and a step that he takes by himself is nobody's merit
         if (Joystick.IsLed || Joystick.Orders != orders && Joystick.Prey == null) BossTrick.Led = SkillClock.Now;
+        wasLed |= Joystick.IsLed || Joystick.Orders != orders;
         orders = Joystick.Orders;
         BossTrick.Bound = Joystick.Goal ?? (Joystick.IsLed ? at + stride.Direction() * ahead : null);
         if (Joystick.IsLed && BattleManager.IsNight)
@@ -38,7 +42,7 @@ public sealed class HeroLeave : Component
         way = default;
         if (Joystick.IsOnTheWay) return;
         var place = BossMark.Shown.Find(static mark => mark is { IsTaken: true, IsHidden: false, IsCrowded: false });
-        if (place != null && place != rests) Joystick.StepTo(place.Place);
-        rests = place;
+        if ((wasLed || !BossTrick.IsAnyPlaying) && place != null && place != rests) Joystick.StepTo(place.Place);
+        (wasLed, rests) = (false, place);
     }
 }

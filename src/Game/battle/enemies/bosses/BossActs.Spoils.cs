@@ -43,20 +43,20 @@ public sealed partial class BossActs
     }
 
     /// <summary>One of his things has flown to the keep: his last act asks for one task less.</summary>
-    bool hasLost;
+    public bool HasLost { get; private set; }
 
     /// <summary>So many are left to the hero at least, though something he dreads, or a skill, does one more of them.</summary>
     const int least = 2;
 
     /// <summary>He would lose one: once a fight.</summary>
-    public bool CanLose => !hasLost && IsBeforeLast && trick.Steps > least && !BattleManager.IsDie(BattleManager.mainBuilding);
+    public bool CanLose => !HasLost && IsBeforeLast && trick.Steps > least && !BattleManager.IsDie(BattleManager.mainBuilding);
 
     /// <summary>Also to who only stands in the light beside his stars.</summary>
     public bool CanSpare => CanLose && trick.Steps > least + 1;
 
     public void Lose()
     {
-        hasLost = true;
+        HasLost = true;
         Fly(boss!, BattleManager.mainBuilding!);
         BossWords.Hush();
         BossWords.Tell(Texts.Get("battle", "lamp_helps"), BossTrick.saved);

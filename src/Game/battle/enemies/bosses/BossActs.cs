@@ -237,7 +237,7 @@ public sealed partial class BossActs : Component
         town.End();
         spoils.Clear();
         Forget();
-        (boss, IsHelped, isGuarded, isRousing, isBeaten, isSkillOpen, isSkillLit, isSkillRested, turn, row, asked, weakens, spares, kept, explained, met, hasLost) = (null, false, false, false, false, false, false, false, 0, 0, default, default, default, 0, 0, 0, false);
+        (boss, IsHelped, isGuarded, isRousing, isBeaten, isSkillOpen, isSkillLit, isSkillRested, turn, row, asked, weakens, spares, kept, explained, met, HasLost) = (null, false, false, false, false, false, false, false, 0, 0, default, default, default, 0, 0, 0, false);
     }
 
     /// <summary>The acts before that one are over.</summary>
@@ -307,7 +307,7 @@ public sealed partial class BossActs : Component
             Audience.Gather();
             // it is read what they do now, and not once more how much they help anyway
             weakens.IsTold = spares.IsTold = true;
-            trick.Owe(spoils.Count - (hasLost ? 1 : 0));
+            trick.Owe(spoils.Count - (HasLost ? 1 : 0));
             if (!IsSecond) OpenLastAct().Forget("What he dreads helps the hero");
         }
         if (boss!.Unit.Parts.ability is BossAbility { MaxPhase: > 0 } phases) phases.Reach(Act);

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>What a boss still asks for, as things of his over his head: with each answer one flares up, and is ticked off. With an act a large one goes. Those that he has from ruins wait above them for his last act. Where several places make one step, coins below the next thing count them.</summary>
+/// <summary>What a boss still asks for, as things of his over his head: with each answer one flares up, and is ticked off. With an act, or by the hero's choice, a large one goes out. Those that he has from ruins wait above them for his last act. Where several places make one step, coins below the next thing count them.</summary>
 public sealed class BossTally : View
 {
     /// <summary>How far apart they are and how large, in drawing units; seconds for which one flares up, and how much larger that of an act is, and how large a tick on one.</summary>
@@ -15,6 +15,7 @@ public sealed class BossTally : View
     static readonly Tint done = Tint.Parse("#7A7396"), gold = Tint.Parse("#FFE04A");
 
     int left, before, act;
+    bool hasLost;
     double changed, ended = double.NegativeInfinity;
 
     public BossTally() => layer = Above + 1;
@@ -27,8 +28,9 @@ public sealed class BossTally : View
         // he turns round, and they don't
         var above = Matrix3x2.CreateTranslation(0, -High * 100) * Matrix3x2.CreateScale(MathF.Sign(place.M11), 1) * place;
         if (acts.Act != act) (act, ended) = (acts.Act, acts.Act > act && act > 0 ? Time.Now : double.NegativeInfinity);
+        if (acts.HasLost != hasLost) (hasLost, ended) = (acts.HasLost, acts.HasLost ? Time.Now : ended);
         for (var i = 0; i < acts.Spoils; i++) Put(thing, (i - (acts.Spoils - 1) / 2f) * apart, 1, Tint.White, -apart);
-        if (Since(ended) < 1) Put(thing, 0, large * MathF.Sin(Since(ended) * MathF.PI), Tint.White);
+        if (Since(ended) < 1) Put(thing, 0, large * MathF.Sin(Since(ended) * MathF.PI), Tint.Mix(Tint.White, done, Since(ended)));
         else if (acts.Asked is { All: > 0 } asked)
         {
             if (asked.Left != left) (before, left, changed) = (left, asked.Left, asked.Left < left ? Time.Now : double.NegativeInfinity);

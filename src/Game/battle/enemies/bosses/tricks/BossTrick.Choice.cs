@@ -24,8 +24,12 @@ public abstract partial class BossTrick
     /// <summary>Gold at his own feet, where one reads what he loses there.</summary>
     protected const string Brings = template + "himself";
 
-    /// <summary>One sees there that it costs him one of his things.</summary>
-    protected void PayThing(BossMark? place) => place?.Tell(Pictures.Get(Acts!.tally), "−1");
+    /// <summary>One sees there that it costs him one of his things, and whose that is.</summary>
+    protected void PayThing(BossMark? place)
+    {
+        place?.Tell(Pictures.Get(Acts!.tally), "−1");
+        place?.then?.Picture = OwnFace;
+    }
 
     /// <summary>He has come to one of the two.</summary>
     protected void Pay(bool isLight)

@@ -285,8 +285,11 @@ public abstract partial class BossTrick : Component
 
     int Act => Acts?.Act ?? 1;
 
+    /// <summary>The player has never answered what this act asks for.</summary>
+    protected bool IsNew => known < Act;
+
     /// <summary>Who is new to what an act asks for is led there by arrows, unless he has the choice, and so is whoever has missed two in a row, or gets no further.</summary>
-    public bool IsLed => known < Act && Kept == helped && !HasChoice || misses >= forgets || IsStuck;
+    public bool IsLed => IsNew && Kept == helped && !HasChoice || misses >= forgets || IsStuck;
 
     /// <summary>There are two good answers, and both are seen.</summary>
     protected virtual bool HasChoice => false;

@@ -10,15 +10,16 @@ partial class CandleTrick
 
     const string herFeet = "GamePlay/VFX/VFX_ability/boss_her_feet";
 
-    /// <summary>So often she looks round; then he has as long as he needs.</summary>
+    /// <summary>So often she looks round; then he has as long as he needs. Who still stands after she has looked once has so many seconds for setting out: else he would only be told not to move.</summary>
     const int peeps = 2;
+    const float dares = 4;
 
     async Task<bool> StealUp()
     {
         await LeapTo(Around(HeroPlace, shy, 1, radius: 2, on: Object.Position - HeroPlace).FirstOrDefault(Object.Position));
         // wherever he is when she has looked, it lies where it lay
         var feet = At(Object.Position, near, IsBehind);
-        for (var peep = 0; !await Steal(feet, peep < peeps ? hums : null); peep++)
+        for (var peep = 0; !await Steal(feet, peep == 0 ? hums : peep < peeps ? dares : null); peep++)
         {
             if (!Goes) return false;
             if (peep == peeps) Find();
@@ -45,7 +46,7 @@ partial class CandleTrick
         for (; Goes && !hasCome && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             hasCome = HasComeTo(feet.Place, near);
-            if (from is { } stood && HeroPlace != stood) (from, until) = (null, Math.Max(until, SkillClock.Now + hums));
+            if (from is { } stood && HeroPlace != stood) (from, until) = (null, seconds == null ? until : SkillClock.Now + hums);
             if (seconds != null || !onHisWay()) continue;
             until = Math.Max(until, SkillClock.Now + hums);
             feet.Linger(hums);

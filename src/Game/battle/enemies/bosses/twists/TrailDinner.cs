@@ -60,10 +60,12 @@ partial class TrailTrick
 
         public bool IsCold()
         {
-            if (onHisWay())
+            // also for who comes back to it, or has not stopped there yet
+            if (onHisWay() || HasComeTo(Place, bite) || Bound is { } goal && Vector2.Distance(goal, Place) < bite)
             {
                 until = Math.Max(until, SkillClock.Now + waits);
-                Mark!.Linger(waits);
+                Mark?.Linger(waits);
+                Mark?.Get<RunsOut>()?.Linger(waits);
             }
             return SkillClock.Now > until;
         }
@@ -112,6 +114,7 @@ partial class TrailTrick
                 {
                     raw.Remove(one);
                     CrossOut([one.Place]);
+                    BossWords.Tell(Texts.Get("battle", "gone_cold"), lost);
                     one.End();
                     PoolService.Despawn(one.Sausage);
                     if (one.IsLight == true) PassBy();
@@ -129,11 +132,7 @@ partial class TrailTrick
             else PoolService.Despawn(one.Sausage);
         }
         isHopping = true;
-        if (isLate)
-        {
-            BossWords.Tell(Texts.Get("battle", "gone_cold"), Tint.White);
-            await SkillClock.Wait(catches);
-        }
+        if (isLate) await SkillClock.Wait(catches);
         Ask(Texts.Get("battle", "shield_hop"));
         var isFound = isLate && Goes && await Strike(BossMark.Lay(HeroPlace, radius, Warned(warning)));
         foreach (var grill in grills) isFound |= await grill;

@@ -10,8 +10,8 @@ partial class TrailTrick
     const int laps = 3, places = 4, fires = 11;
     const float large = .8f, near = .6f, pause = .8f, ever = 60;
 
-    /// <summary>So near to him the hero is when it begins to burn.</summary>
-    const float begins = 5;
+    /// <summary>So near to him the hero is when it begins to burn; and seconds for which who is new to it can stand and read first.</summary>
+    const float begins = 5, reads = 2.5f;
 
     /// <summary>How far from him they lie, beside his shield; and where rocks leave no room for all of them.</summary>
     static readonly Vector2 corner = new(PlacesTrick.Dome + large, 1.7f);
@@ -52,6 +52,7 @@ partial class TrailTrick
         var comes = BossMark.Needs(Object.Position, 0, begins);
         Prepare(ever);
         for (var until = SkillClock.Now + comes; Goes && (SkillClock.Now < until || IsCalled) && Vector2.Distance(HeroPlace, Object.Position) > begins;) await Wait.Frames(1, SceneLoadAsync.WhileScene);
+        for (var until = SkillClock.Now + reads; Goes && IsNew && fire == null && missing.Count == 0 && Bound == null && SkillClock.Now < until;) await Wait.Frames(1, SceneLoadAsync.WhileScene);
         all = Math.Max(all, ring.Count);
         int left;
         do
