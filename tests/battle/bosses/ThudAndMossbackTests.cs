@@ -39,12 +39,7 @@ public sealed class ThudAndMossbackTests : AnyBoss
         var boss = Boss(battle, 100008, new(0, 16)).Stay();
         var house = what == "house" ? battle.Troop(new(0, 7.5f), BattleManager.TowerList[0]) : null;
         house?.Unit.Object.Layer = GameConstant.Faction.Layer.Building;
-        if (what == "rock")
-        {
-            var rock = new SceneObject("rock") { Position = new(0, 7.5f) };
-            rock.Add(new BoxCollider { size = new(2) });
-            rock.Add(new PathObstacle());
-        }
+        if (what == "rock") LayRock();
         var trick = boss.Unit.Get<BossTrick>()!;
         for (var (step, played) = (0, false); step < 60 * 20 && (trick.IsPlaying || !played); step++)
         {
@@ -146,17 +141,27 @@ public sealed class ThudAndMossbackTests : AnyBoss
     }
 
     /// <summary>He has stood before the keep until then, and comes before the house just as the lane was about to lie still.</summary>
+    static void LayRock()
+    {
+        var rock = new SceneObject("rock") { Position = new(0, 7.5f) };
+        rock.Add(new BoxCollider { size = new(2) });
+        rock.Add(new PathObstacle());
+    }
+
     /// <summary>It may be one of two, and only the player leads him there.</summary>
     [Fact]
     public void Nobody_is_drawn_into_the_gold_before_Thud()
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
+        PathGrid.Current = new(Rect.Between(new(-30), new(30)));
+        BattleManager.mainBuilding!.UnitTransform.Position = new(0, -25);
         var hero = BattleManager.mainHero!.UnitTransform;
-        hero.Position = new(0, 10);
+        hero.Position = new(0, 12);
         Boss(battle, 100008, new(0, 16)).Stay();
+        LayRock();
         for (var until = Time.Now + 20; !BossMark.Shown.Exists(static mark => mark.IsGoal) && Time.Now < until;) Host.Step();
-        var gold = BossMark.Shown.Find(static mark => mark.IsGoal)!;
+        var gold = BossMark.Shown.Find(static mark => mark is { IsGoal: true, IsCrowded: false })!;
         var rim = hero.Position = gold.Place + new Vector2(gold.Radius + .2f, 0);
         battle.Run(1);
         Assert.Equal((true, rim), (gold.IsTaken, hero.Position));

@@ -119,9 +119,9 @@ public sealed class RoadGuardTests : AnyHud
         Assert.All(BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && one.Is(UnitTag.Gate)), static gate => Assert.True(gate.IsStanding));
     }
 
-    /// <summary>Whatever he wears: one cast puts three of them to bed at once, and his blows each after some.</summary>
-    [Fact]
-    public void Where_the_hero_rides_thieves_go_to_bed()
+    /// <summary>Whatever he wears: one cast puts one of them to bed at once, and his blows each after some, and sooner who drinks already.</summary>
+    [Theory, InlineData(false, 13), InlineData(true, 4)]
+    public void Where_the_hero_rides_thieves_go_to_bed(bool drinks, int more)
     {
         using var battle = Start(103005);
         battle.GoNight();
@@ -131,13 +131,17 @@ public sealed class RoadGuardTests : AnyHud
         var thieves = BattleManager.enemyList.FindAll(static guest => guest.UnitId.Is(UnitTag.BaseDestroyer));
         thieves.ForEach(thief => Strike(thief, AttackType.Active));
         battle.Run(.1f);
-        Assert.Equal(2, thieves.Count(BattleManager.IsDie));
+        Assert.Equal(1, thieves.Count(BattleManager.IsDie));
         // a fast weapon is no better: of his blows one counts in half a second
         var next = thieves.FindLast(static thief => !BattleManager.IsDie(thief))!;
         for (var blows = 0; blows < 30; blows++) Strike(next, AttackType.BasicAttack);
         battle.Run(.5f);
-        Assert.False(BattleManager.IsDie(next));
-        for (var blows = 0; blows < 13; blows++, battle.Run(.55f)) Strike(next, AttackType.BasicAttack);
+        if (drinks) EventGamePlayManager.Emit(EventName.GamePlay.BuildingHurt, new TakeDamageByUnitDelivery { attacker = next, defender = BattleManager.mainBuilding! });
+        for (var blows = 0; blows < more; blows++, battle.Run(.55f))
+        {
+            Assert.False(BattleManager.IsDie(next));
+            Strike(next, AttackType.BasicAttack);
+        }
         Assert.True(BattleManager.IsDie(next));
 
         void Strike(EnemyDataContainer thief, AttackType kind) => EventGamePlayManager.Emit(EventName.GamePlay.Struck, new TakeDamageByUnitDelivery { attacker = hero, defender = thief, attackType = kind });

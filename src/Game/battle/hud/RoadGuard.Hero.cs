@@ -3,22 +3,23 @@ namespace Lanternhold;
 // What the hero does to those whom nobody else stops: no number of the day counts that.
 public sealed partial class RoadGuard
 {
-    /// <summary>The hero puts each of them to bed with so many blows, however hard they are, of which one counts in so many seconds; so many of a heap with one cast of his skill at once.</summary>
-    const int blowsToBed = 14, ofHeap = 2;
+    /// <summary>The hero puts each of them to bed with so many blows, however hard they are, of which one counts in so many seconds, and so many times as much on who takes light or bites a house already; the first whom a cast of his skill meets sleeps at once.</summary>
+    const int blowsToBed = 14, busy = 4;
     const float blow = .5f, oneCast = 3;
-    int struck;
     double cast = double.MinValue;
 
-    /// <summary>Where the hero rides is a choice like those of the day, so it counts that he is there, and not what he wears.</summary>
+    /// <summary>Where the hero rides is a choice like those of the day, so it counts that he is there, and not what he wears. A tick says whom he has put to bed.</summary>
     void Strike(TakeDamageBaseDelivery hit)
     {
-        if (!hit.isBlow || hit.defender is not EnemyDataContainer guest || hit.GetAttacker() is not { } hero || hero != BattleManager.mainHero || !thieves.TryGetValue(guest, out var thief) || !BattleManager.IsKept) return;
-        var isSkill = hit.attackType == AttackType.Active;
-        if (Time.Now < thief.next && !isSkill) return;
+        if (!hit.isBlow || hit.defender is not EnemyDataContainer guest || hit.GetAttacker() is not { } hero || hero != BattleManager.mainHero || !thieves.TryGetValue(guest, out var thief) || !BattleManager.IsKept || full.Contains(guest)) return;
+        var isCast = hit.attackType == AttackType.Active && Time.Now > cast + oneCast;
+        if (isCast) cast = Time.Now;
+        else if (Time.Now < thief.next) return;
         thief.next = Time.Now + blow;
-        if (isSkill && Time.Now > cast + oneCast) (cast, struck) = (Time.Now, 0);
-        thief.awake -= isSkill && struck++ < ofHeap ? blowsToBed : 1;
-        if (thief.awake <= Help(hero, 0)) full.Add(guest);
+        thief.awake -= isCast ? blowsToBed : thief.isThere ? busy : 1;
+        if (thief.awake > Help(hero, 0)) return;
+        full.Add(guest);
+        BossTrick.Tick(guest.UnitTransform.Position);
     }
 
     /// <summary>Whoever meets the hero stops before him for so many seconds, but no more than so many at a time: all others get past.</summary>

@@ -32,9 +32,11 @@ public sealed class BossThread : View
 
     protected override void Draw(DrawList list, in Matrix3x2 place)
     {
-        // from a building out of the picture it would come from nowhere
-        if (guest != null && BattleManager.IsDie(guest) || BattleManager.IsDie(boss) || guest is not (null or EnemyDataContainer) && !Camera.Sees(guest.UnitTransform.Position)) return;
-        var (from, middle) = ((guest?.UnitTransform ?? Object).Position + new Vector2(0, hands), boss!.UnitTransform.Position + new Vector2(0, up > 0 ? up : heart));
+        if (guest != null && BattleManager.IsDie(guest) || BattleManager.IsDie(boss)) return;
+        // that of a building shines from its top, and from outside of the picture it would come from nowhere
+        var top = guest is null or EnemyDataContainer ? null : guest.View.Place(UnitView.HpBarPoint);
+        if (top != null && !Camera.Sees(top.Position)) return;
+        var (from, middle) = (top?.Position ?? (guest?.UnitTransform ?? Object).Position + new Vector2(0, hands), boss!.UnitTransform.Position + new Vector2(0, up > 0 ? up : heart));
         var (way, around) = (middle - from, up > 0 ? 0 : dome);
         if (way.Length() > around) Draw(list, from, middle - way.Direction() * around, thin + (thick - thin) * (guest == null ? 1 : guest.CurrentHealth / guest.MaxHealth), tint, light);
     }
