@@ -9,19 +9,27 @@ public sealed class BossThread : View
     /// <summary>So high are his hands, and the middle of the shield, which begins so far from there.</summary>
     const float hands = .5f, heart = 1.5f, dome = 1.7f;
 
+    /// <summary>At such a part of its height a house has its light.</summary>
+    const float lamp = .8f;
+
     static readonly Tint light = Tint.Parse("#FFFCE8"), dark = Tint.Parse("#3A0B4A");
 
     /// <summary>Green for whom to strike, red for what a boss is after, blue for what the player has built.</summary>
     [Field] public Tint tint = Tint.Parse("#9BE34F");
 
     UnitBattleInterface? guest, boss;
-    float up;
+    float up, high = hands;
 
     public BossThread() => layer = Above;
 
     /// <param name="from">Who holds it, or else this place.</param>
     /// <param name="up">It ends so far above his feet, or else at his shield.</param>
-    public void Tie(UnitBattleInterface to, UnitBattleInterface? from = null, float up = 0) => (guest, boss, this.up) = (from, to, up);
+    public void Tie(UnitBattleInterface to, UnitBattleInterface? from = null, float up = 0)
+    {
+        (guest, boss, this.up) = (from, to, up);
+        // from a house it shines like a lamp
+        high = from is null or EnemyDataContainer ? hands : Math.Max(hands, lamp * from.Unit.Object.GetBelow<Animator>()?.Top ?? 0);
+    }
 
     /// <summary>To whom it leads, and where.</summary>
     public (int Id, Vector2 Place)? Ends => BattleManager.IsDie(boss) ? null : (boss!.UnitId, boss.UnitTransform.Position + new Vector2(0, heart));
@@ -33,10 +41,9 @@ public sealed class BossThread : View
     protected override void Draw(DrawList list, in Matrix3x2 place)
     {
         if (guest != null && BattleManager.IsDie(guest) || BattleManager.IsDie(boss)) return;
-        // that of a building shines from its top, and from outside of the picture it would come from nowhere
-        var top = guest is null or EnemyDataContainer ? null : guest.View.Place(UnitView.HpBarPoint);
-        if (top != null && !Camera.Sees(top.Position)) return;
-        var (from, middle) = (top?.Position ?? (guest?.UnitTransform ?? Object).Position + new Vector2(0, hands), boss!.UnitTransform.Position + new Vector2(0, up > 0 ? up : heart));
+        var (from, middle) = ((guest?.UnitTransform ?? Object).Position + new Vector2(0, high), boss!.UnitTransform.Position + new Vector2(0, up > 0 ? up : heart));
+        // out of the picture nobody knows which house that is
+        if (high > hands && !Camera.Sees(from)) return;
         var (way, around) = (middle - from, up > 0 ? 0 : dome);
         if (way.Length() > around) Draw(list, from, middle - way.Direction() * around, thin + (thick - thin) * (guest == null ? 1 : guest.CurrentHealth / guest.MaxHealth), tint, light);
     }
