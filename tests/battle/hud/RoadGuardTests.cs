@@ -120,7 +120,7 @@ public sealed class RoadGuardTests : AnyHud
     }
 
     /// <summary>Whatever he wears: one cast puts one of them to bed at once, and his blows each after some, and sooner who drinks already.</summary>
-    [Theory, InlineData(false, 13), InlineData(true, 4)]
+    [Theory, InlineData(false, 13), InlineData(true, 5)]
     public void Where_the_hero_rides_thieves_go_to_bed(bool drinks, int more)
     {
         using var battle = Start(103005);
