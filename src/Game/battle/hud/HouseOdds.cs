@@ -13,8 +13,21 @@ static class HouseOdds
 
     public static bool AreTold => !BattleManager.IsForetold && ModeService.CurrentWave >= night && WorldMapService.MapId(ModeService.CurrentStage) >= map && !ModeService.IsShowBattleResult;
 
-    /// <summary>Whether it mostly falls to those who come by that road, if the hero only watches.</summary>
-    public static bool IsWeak(BuildingDataContainer house, IndicatorCluster road)
+    /// <summary>Of the houses to which somebody goes first, and the next ones on their way, those that mostly fall if the hero only watches.</summary>
+    public static Dictionary<BuildingDataContainer, RoadForecast.Crowd> Weak(Dictionary<BuildingDataContainer, RoadForecast.Crowd> goals)
+    {
+        var weak = new Dictionary<BuildingDataContainer, RoadForecast.Crowd>();
+        foreach (var (first, crowd) in goals)
+        {
+            if (!IsWeak(first, crowd.road)) continue;
+            weak[first] = crowd;
+            if (RoadPosts.HouseFrom(first.UnitTransform.Position, crowd.guest.Is(UnitTag.Fly), [.. goals.Keys, .. weak.Keys]) is { } next && IsWeak(next, crowd.road)) weak[next] = crowd;
+        }
+        return weak;
+    }
+
+    /// <summary>Whether it mostly falls to those who come by that road.</summary>
+    static bool IsWeak(BuildingDataContainer house, IndicatorCluster road)
     {
         var (bear, strike, holds, ward) = (0f, 0f, house.MaxHealth, Raid.TowersAt(house));
         foreach (var entry in road.Coming)

@@ -17,7 +17,7 @@ public sealed class HousesInDanger : Group
         isTold = now != null || HouseOdds.AreTold || Dreaded.Next.Nights == 1 && !ModeService.IsShowBattleResult;
         if (!isTold && !wasTold) return;
         var goals = isTold ? RoadForecast.Goals() : [];
-        ruins = now?.Ruins() ?? (HouseOdds.AreTold ? goals.Where(static goal => HouseOdds.IsWeak(goal.Key, goal.Value.road)).ToDictionary() : []);
+        ruins = now?.Ruins() ?? (HouseOdds.AreTold ? HouseOdds.Weak(goals) : []);
         this.Fill<HouseInDanger, KeyValuePair<BuildingDataContainer, RoadForecast.Crowd>>("GamePlay/Hud/house_in_danger", [.. ruins, .. goals.ExceptBy(ruins.Keys, static goal => goal.Key)],
             (mark, house) => mark.SetData(house.Key, house.Value, ruins.ContainsKey(house.Key)));
     }
