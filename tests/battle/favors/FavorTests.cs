@@ -182,6 +182,22 @@ public class FavorTests
         Assert.Equal(announced, came);
     }
 
+    /// <summary>Who pays is drawn in the morning: both tell what is to be expected, also where all silver is worth more.</summary>
+    [Theory, InlineData(Rarity.Rare, 0), InlineData(Rarity.Epic, .13f)]
+    public void The_button_of_the_night_promises_the_breakfast_of_the_card(Rarity rarity, float more)
+    {
+        using var battle = Start();
+        battle.Build(31001, 3);
+        foreach (var hall in (int[])[32001, 32002]) battle.Build(hall, 3);
+        EconomyInGameService.percentEarnSilverFromAllSource = more;
+        battle.Run(1.5f);
+        var said = FavorService.Now(FavorService.GetFavorStatConfig(126, rarity)!)!.Value;
+        Assert.NotEqual(said.Before, said.After);
+        Pick(126, rarity);
+        battle.Run(1.5f);
+        Assert.Equal($"+{said.After}", Scenes.Find<ShowTotalCoinAddWinWave>()!.textTotalCoinAdd.text);
+    }
+
     /// <summary>Four soldiers pay twice as much as three: who takes fewer and better ones reads what that costs.</summary>
     [Fact]
     public void A_form_tells_what_it_takes_from_pay_day()

@@ -48,7 +48,7 @@ public abstract class Boon : ISource
         OnRemove();
     }
 
-    /// <summary>The silver that it is sure to bring on the next morning, or to take.</summary>
+    /// <summary>The silver that it is sure or expected to bring on the next morning, or to take.</summary>
     public virtual float NextMorning => 0;
 
     /// <summary>The same of all that are at work.</summary>

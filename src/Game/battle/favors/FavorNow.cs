@@ -37,5 +37,6 @@ public readonly record struct FavorNow(string Picture, string Before, string Aft
     /// <summary>Silver of the next morning.</summary>
     internal static FavorNow? Morning(float more) => more > 0 ? Silver("dusk", EconomyInGameService.NextMorning(), more) : null;
 
-    static FavorNow Silver(string picture, float before, float more) => new(picture, U.FormatAmount(before), U.FormatAmount(before + EconomyInGameService.ShowCoinAdd(more)));
+    /// <summary>In whole ones, as the purse and the button of the night show it.</summary>
+    static FavorNow Silver(string picture, float before, float more) => new(picture, U.FormatAmount(MathF.Floor(before)), U.FormatAmount(MathF.Floor(before + EconomyInGameService.ShowCoinAdd(more))));
 }

@@ -54,11 +54,14 @@ abstract class MorningRent(Func<BuildingDataContainer, bool> pays, int silver) :
 sealed class Breakfast(float chance, int silver) : FavorBase
 {
     /// <summary>By day; who falls in the night is back for breakfast.</summary>
-    int troops;
+    float expected;
 
-    public override FavorNow? Now => FavorNow.Morning(BattleManager.allyList.Count * chance * silver);
+    /// <summary>Nobody pays a part of a silver.</summary>
+    float Expected => MathF.Round(BattleManager.allyList.Count * chance * silver);
+
+    public override FavorNow? Now => FavorNow.Morning(Expected);
     public override bool IsUnfelt => IsLittle(BattleManager.allyList.Count * chance * silver);
-    public override float NextMorning => (LastingBonuses.IsNight ? troops : troops = BattleManager.allyList.Count) * (chance < 1 ? 0 : silver);
+    public override float NextMorning => LastingBonuses.IsNight ? expected : expected = Expected;
 
     protected override void OnStartDay()
     {
