@@ -37,6 +37,24 @@ public sealed class KeepAlarmTests : AnyHud
         Assert.Equal(Texts.Get("battle", "castle_dimmed", Texts.Get("unit", "unit_14001")), warning.words.text);
     }
 
+    /// <summary>An idle hero would be led to whoever is nearer, on the other side.</summary>
+    [Theory, InlineData(20), InlineData(28)]
+    public void Arrows_lead_to_the_crowd_of_which_the_alarm_tells(float away)
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        BattleManager.BattleCustom.HeroCanMove = false;
+        var keep = BattleManager.mainBuilding!.UnitTransform.Position;
+        BattleManager.mainHero!.UnitTransform.Position = keep + new Vector2(0, 12);
+        battle.Enemy(at: keep + new Vector2(0, 24)).Stay();
+        battle.Run(7);
+        for (var i = 0; i < 6; i++) battle.Enemy(14001, keep + new Vector2(i, -away));
+        battle.Run(1);
+        var warning = Scenes.Find<CastleUnderAttackWarning>()!;
+        Assert.Contains(Texts.Get("battle", "from_south"), warning.words.text, StringComparison.Ordinal);
+        Assert.Equal((true, 14001), (warning.banner.IsActive, Scenes.Find<WayToFight>()!.Fight?.UnitId));
+    }
+
     [Theory, InlineData(1080, 1920, .8f, true, false), InlineData(1080, 1920, .3f, false, true), InlineData(1920, 1080, .8f, true, false), InlineData(1920, 1080, .3f, true, true)]
     public void Beside_a_boss_the_banner_of_the_keep_comes_when_little_is_left_and_upright_in_place_of_his_bar(int width, int height, float left, bool isBoss, bool isKeep)
     {

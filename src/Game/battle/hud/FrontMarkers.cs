@@ -282,11 +282,12 @@ public sealed class FrontMarkers : BattleListener
         foreach (var mark in markers) mark.IsCalling = mark.Front == called;
     }
 
-    /// <summary>To whom arrows lead the hero out of the picture; nobody beside a boss, during a trick, or while he defends the keep; or else where something falls first, until it is over there.</summary>
+    /// <summary>To whom arrows lead the hero out of the picture; nobody beside a boss, during a trick, or while he defends the keep; or else to those of whom the banner tells, or where something falls first, until it is over there.</summary>
     Front? Gravest()
     {
         if (BattleManager.mainHero?.Unit.Get<WayToFight>()?.Fight?.UnitTransform.Position is { } fight) return IsSeen(fight) ? null : Nearest(fight);
         if (Siege.Leads || BossTrick.HoldsHero || BattleManager.IsBossThere) return null;
+        if (Siege.Next?.UnitTransform.Position is { } threat) return IsSeen(threat) ? null : Nearest(threat);
         return called is { IsGrave: true } && Find(called) != null ? called
             : markers.FindAll(static mark => mark.Front is { IsGrave: true }).MinBy(static mark => (mark.Front!.Cost == 0, !mark.Front.IsAlarm, mark.Front.Left))?.Front;
     }

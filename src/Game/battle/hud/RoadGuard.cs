@@ -263,7 +263,7 @@ public sealed partial class RoadGuard : BattleListener
         foreach (var guest in thieves.Keys) if (guest.Thirst <= 0) full.Add(guest);
         Look();
         Announce();
-        Siege.Next = isKept ? Awaited?.Guest : null;
+        Siege.Next = Awaited?.Guest;
         AtStake = isKept ? Drunk(StoppedAlone()) : 0;
         if (posts.Count == 0 && !isKept) return;
         held = 0;

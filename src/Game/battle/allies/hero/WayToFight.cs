@@ -59,12 +59,13 @@ public sealed class WayToFight : View
         }
     }
 
-    /// <summary>Whoever strikes somebody comes before those who are still on their way.</summary>
+    /// <summary>The crowd of which the banner tells comes first, and whoever strikes somebody before those who are still on their way.</summary>
     UnitBattleInterface? Next()
     {
         // beside a boss only an alarm leads to a house, since he waits for nothing else
         var enemies = BattleManager.enemyList.FindAll(static one => !one.IsWatching && HeroLure.CanBeHurt(one) && (isAsked || !BattleManager.IsBossThere || one.GetTargetToAttack()?.IsTown() != true));
-        if (enemies.MinBy(Far) is { } nearest && Far(nearest) < Math.Max(near, soon * nearest.GetStat(RPGStatType.MoveSpeed))) return isAsked ? nearest : null;
+        if ((Siege.Next ?? enemies.MinBy(Far)) is { } nearest && Far(nearest) < Math.Max(near, soon * nearest.GetStat(RPGStatType.MoveSpeed))) return isAsked ? nearest : null;
+        if (Siege.Next is { } called) return called;
         var next = enemies.MinBy(one => (Haste(one), Far(one)));
         return isAsked || next == null || Haste(next) == 0 || !SpawnPointThread.IsAwaited(Object.Position, awaited) ? next : null;
 
@@ -81,13 +82,15 @@ public sealed class WayToFight : View
         ridden.Draw(list, Object.Position, Fight.UnitTransform.Position, IsAlarm ? tells + large : BossWay.Begins, ends, IsAlarm);
         if (!IsAlarm || Vector2.Distance(Object.Position, Fight.UnitTransform.Position) < tells + large + ends) return;
         var at = Matrix3x2.CreateTranslation(Camera.ToWindow(Object.Position + (ridden.Next - Object.Position).Direction() * tells));
-        if (Pictures.Get("button-round", "main=red") is not { } disc || Pictures.Get(Siege.Leads ? "stronghold" : "home") is not { } what) return;
+        if (Pictures.Get("button-round", "main=red") is not { } disc || Pictures.Get(IsForKeep ? "stronghold" : "home") is not { } what) return;
         foreach (var (picture, size) in (ReadOnlySpan<(Picture, float)>)[(disc, 2 * large), (what, 1.2f * large)])
             list.Add(picture, Matrix3x2.CreateScale(size * Camera.PixelsPerUnit / picture.Box.Height) * at, Tint.White);
     }
 
     /// <summary>They lead to where the keep or a house is in danger.</summary>
-    bool IsAlarm => Fight == Raid.Goal || Fight is EnemyDataContainer && !BattleManager.IsBoss(Fight) && (Siege.Leads || IsAtHouse(Fight));
+    bool IsAlarm => Fight == Raid.Goal || Fight is EnemyDataContainer && !BattleManager.IsBoss(Fight) && (IsForKeep || IsAtHouse(Fight));
+
+    bool IsForKeep => Siege.Leads || Fight == Siege.Next;
 
     static bool IsAtHouse(UnitBattleInterface one) => one.GetTargetToAttack()?.UnitId.IsBuilding() == true;
 }

@@ -39,11 +39,11 @@ static class Siege
     /// <summary>One of them, as long as he is there.</summary>
     public static EnemyDataContainer? First { get; private set; }
 
-    /// <summary>The first of the crowd that is called out before a boss: the hero meets it outside, and leaves the few who drink already.</summary>
-    public static EnemyDataContainer? Next { private get; set; }
+    /// <summary>The first of the crowd of which the banner tells: the hero meets it outside.</summary>
+    public static EnemyDataContainer? Next { get => BattleManager.IsDie(field) ? null : field; set; }
 
     /// <summary>To there the hero is led: to one of them, or to the keep, wherever they will come from.</summary>
-    public static UnitBattleInterface? Goal => (BattleManager.IsDie(Next) ? null : Next) ?? First ?? BattleManager.mainBuilding;
+    public static UnitBattleInterface? Goal => Next ?? First ?? BattleManager.mainBuilding;
 
     static bool IsHeroWithin(float far, Vector2 place) => !BattleManager.IsDie(BattleManager.mainHero) && Vector2.Distance(BattleManager.mainHero.UnitTransform.Position, place) < far;
 
