@@ -29,6 +29,21 @@ public sealed class FrontMarkersTests : AnyWindow
         Assert.InRange(Vector2.Distance(Joystick.Goal!.Value, keep + new Vector2(1, 3)), 0, 1.5f);
     }
 
+    /// <summary>The number counts all of them, so nobody else's face belongs beside it.</summary>
+    [Fact]
+    public void A_crowd_has_the_face_of_whom_most_of_them_are()
+    {
+        Screen.Resize(new(1920, 1080));
+        using var battle = Battle.Start(land: true);
+        var keep = BattleManager.mainBuilding!.UnitTransform.Position;
+        BattleManager.mainHero!.UnitTransform.Position = keep - new Vector2(0, 14);
+        battle.GoNight();
+        foreach (var (i, kind) in ((int[])[13001, 11001, 11001, 11001, 13001]).Index()) battle.Enemy(kind, keep + new Vector2(i, 12)).Stay();
+        battle.Run(1);
+        var mark = Assert.Single(Scenes.FindAll<FrontMarker>());
+        Assert.Equal(("×5", "Graphics/IconEnemy/unit_11001"), (mark.number.text, mark.icon.picture));
+    }
+
     /// <summary>Whoever fights on rides to and fro all the time, and the houses pass below the edge of his picture.</summary>
     [Fact]
     public void The_mark_of_a_crowd_stands_still_while_the_hero_fights()

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// A wide window stays near the hero's fight. Where else enemies are, it tells by night at its edge: who leads them, how many there are, and in red that a building is hit there, or will be in a moment.
+/// A wide window stays near the hero's fight. Where else enemies are, it tells by night at its edge: whom most of them are, how many there are, and in red that a building is hit there, or will be in a moment.
 /// Of a house or tower out of sight one sees from the first bite on which it is, and how much is left of it. An upright window tells only of that, and of the last enemies when nobody else is seen.
 /// Of who takes the keep's light out of sight one sees the face, and what that has cost. A press on a mark sends the hero there.
 /// </summary>
@@ -32,7 +32,28 @@ public sealed class FrontMarkers : BattleListener
     public sealed class Front
     {
         public Vector2 Centre, Struck;
-        public int Leader, Count;
+        public int Leader { get; private set; }
+        public int Count { get; private set; }
+        readonly Dictionary<int, int> kinds = [];
+
+        internal void Clear()
+        {
+            (Sum, Count, Leader, Threat) = (default, 0, 0, 0);
+            kinds.Clear();
+        }
+
+        /// <summary>The face of the largest part stands for all. A boss comes once: beside a number it is that of others.</summary>
+        internal void Add(int kind, int more = 1)
+        {
+            Count += more;
+            kinds[kind] = kinds.GetValueOrDefault(kind) + more;
+            if (Leader == 0 || U.IsBoss(Leader) || !U.IsBoss(kind) && kinds[kind] > kinds[Leader]) Leader = kind;
+        }
+
+        internal void Add(Front late)
+        {
+            foreach (var (kind, more) in late.kinds) Add(kind, more);
+        }
 
         /// <summary>How far the first of them are from what they will strike next.</summary>
         internal float Away;
@@ -87,7 +108,7 @@ public sealed class FrontMarkers : BattleListener
         public int Cost => IsAtKeep ? (int)MathF.Round(100 * taken) : 0;
 
         /// <summary>Whose face stands for them.</summary>
-        public int Face => IsAtKeep ? thief : Leader;
+        public int Face => Cost > 0 ? thief : Leader;
 
         /// <summary>The keep matters more than any house.</summary>
         internal void Rob(BuildingDataContainer keep, int by, float part)
@@ -202,7 +223,7 @@ public sealed class FrontMarkers : BattleListener
 
     void Count()
     {
-        foreach (var front in fronts) (front.Sum, front.Count, front.Leader, front.Threat) = (default, 0, 0, 0);
+        foreach (var front in fronts) front.Clear();
         foreach (var enemy in BattleManager.enemyList)
         {
             if (enemy.IsWatching) continue;
@@ -210,11 +231,9 @@ public sealed class FrontMarkers : BattleListener
             var front = Nearest(place);
             if (front == null) fronts.Add(front = new() { Centre = place });
             front.Sum += place;
-            front.Count++;
+            front.Add(enemy.UnitId);
             if (enemy.UnitId.Is(UnitTag.BaseDestroyer)) front.Threat += KeepThreat.Of(enemy);
             if (Wide.IsNow ? Camera.Sees(place, peeks) : IsClear(place)) front.Seen = Time.Now;
-            // a boss comes once: beside a number it is the face of others
-            if (front.Leader == 0 || U.IsBoss(front.Leader) || enemy.UnitId.Is(UnitTag.Tanker) && !U.IsBoss(enemy.UnitId)) front.Leader = enemy.UnitId;
         }
         fronts.RemoveAll(static front => front.Count == 0);
         foreach (var front in fronts) front.Centre = front.Sum / front.Count;
@@ -260,9 +279,9 @@ public sealed class FrontMarkers : BattleListener
         {
             var front = fronts[i];
             if (Vector2.Distance(front.Centre, late.Centre) > together * meets) continue;
-            (front.Sum, front.Count, front.Threat, front.Seen) = (front.Sum + late.Sum, front.Count + late.Count, front.Threat + late.Threat, Math.Max(front.Seen, late.Seen));
+            front.Add(late);
+            (front.Sum, front.Threat, front.Seen) = (front.Sum + late.Sum, front.Threat + late.Threat, Math.Max(front.Seen, late.Seen));
             front.Centre = front.Sum / front.Count;
-            if (U.IsBoss(front.Leader)) front.Leader = late.Leader;
             if (late.StruckAt > front.StruckAt) front.Follow(late);
             return true;
         }
