@@ -1,0 +1,137 @@
+using static Lanternhold.EnumBase;
+
+namespace Lanternhold;
+
+// Who is posted against whom, and to whom each of those is given who come.
+public sealed partial class RoadGuard
+{
+    static readonly Func<BuildingDataContainer, Vector2?> nowhere = static _ => null;
+    static readonly Action<BuildingDataContainer> nobody = static _ => { };
+
+    /// <summary>Where the soldiers of a hall were posted; the small map knows.</summary>
+    public static Func<BuildingDataContainer, Vector2?> PostOf { get; set; } = nowhere;
+
+    /// <summary>And lets them go where they are needed.</summary>
+    public static Action<BuildingDataContainer> Free { get; set; } = nobody;
+
+    /// <summary>Where a building stops somebody: at the flag of its soldiers, or before a boss where it stands itself.</summary>
+    public static Vector2? PlaceOf(BuildingDataContainer building) => !IsWatch(building) ? PostOf(building)
+        : BattleManager.IsKept && (building.IsStanding || !BattleManager.IsNight) ? building.UnitTransform.Position : null;
+
+    /// <summary>A flag, against whom it stands, and how many are stopped there.</summary>
+    readonly record struct Post(Vector2 Flag, List<IndicatorCluster> Roads, bool IsForAll, int Most);
+
+    /// <summary>Those that have one now, and all that had one this night; and how much of each one's room is taken.</summary>
+    readonly Dictionary<BuildingDataContainer, Post> posts = [];
+    readonly HashSet<BuildingDataContainer> posted = [];
+    readonly Dictionary<BuildingDataContainer, float> given = [];
+
+    /// <summary>So many of that kind those could have stopped who were posted nowhere this night.</summary>
+    public int Idle(int guest) => Halls.Where(hall => !posted.Contains(hall) && Stops(hall, guest)).Sum(hall => Fit(hall, guest, Most(hall)));
+
+    /// <summary>A flag stays where it is when its hall has fallen.</summary>
+    void FindPosts()
+    {
+        foreach (var building in BuildingService.buildingDict.Values)
+        {
+            if (!building.IsBuilt || Turn(building) < 0) continue;
+            if (PlaceOf(building) is not { } place) posts.Remove(building);
+            else if (!posts.TryGetValue(building, out var known) || known.Flag != place)
+            {
+                var (roads, isForAll) = RoadPosts.Of(building, place);
+                posts[building] = new(place, roads, isForAll, Most(building));
+                posted.Add(building);
+            }
+        }
+    }
+
+    /// <summary>Whoever is first on his road and still has room for him, unless he is there already.</summary>
+    void Give(EnemyDataContainer guest, Thief thief)
+    {
+        // who was called away leaves the road to others
+        if (thief.by is { } left && !posts.ContainsKey(left))
+        {
+            Fill(left, guest, -1);
+            (thief.by, thief.sleeps) = (null, null);
+        }
+        if (thief.by != null || thief.isThere || First(guest.UnitId, thief.road) is not { } first) return;
+        thief.by = first;
+        Fill(first, guest, 1);
+        if (guest.Thirst != null) Daze(guest);
+    }
+
+    void Fill(BuildingDataContainer building, EnemyDataContainer guest, int many) => given[building] = given.GetValueOrDefault(building) + Room(building, guest.UnitId, many);
+
+    /// <summary>So many more of that kind it still stops.</summary>
+    int Left(BuildingDataContainer building, Post post, int guest) => Fit(building, guest, post.Most - given.GetValueOrDefault(building));
+
+    /// <summary>Archers are left for those whom nobody else stops, and room for those who are still to come for the keep.</summary>
+    BuildingDataContainer? First(int guest, IndicatorCluster? road)
+    {
+        if (road == null) return null;
+        BuildingDataContainer? first = null;
+        var (isForHouses, room, others) = (IsForHouses(guest), 0, ForLight(road) is > 0 and var one ? one : guest);
+        foreach (var (hall, post) in posts)
+        {
+            if (!post.Roads.Contains(road) || !post.IsForAll && !isForHouses) continue;
+            if (post.IsForAll) room += Left(hall, post, others);
+            if (Stops(hall, guest) && Left(hall, post, guest) > 0 && (first == null || Turn(hall) < Turn(first))) first = hall;
+        }
+        return first != null && isForHouses && posts[first].IsForAll && ToCome(road) is > 0 and var more && room <= more ? null : first;
+    }
+
+    /// <summary>Who comes by that road for the keep; 0 for nobody.</summary>
+    static int ForLight(IndicatorCluster road)
+    {
+        foreach (var entry in road.Coming) if (RoadForecast.IsThief(entry) && !IsForHouses(entry.enemyId)) return entry.enemyId;
+        return 0;
+    }
+
+    /// <summary>So many will still come by that road for the keep.</summary>
+    /// <param name="all">And for the houses.</param>
+    int ToCome(IndicatorCluster road, bool all = false)
+    {
+        if (BattleManager.IsSpawnEnemySuccess) return 0;
+        var left = 0;
+        foreach (var entry in road.Coming) if (RoadForecast.IsThief(entry) && (all || !IsForHouses(entry.enemyId))) left += SpawnPointThread.CountOf(entry);
+        foreach (var (guest, thief) in thieves) if (thief.road == road && (all || !IsForHouses(guest.UnitId))) left--;
+        return left;
+    }
+
+    /// <summary>Which part of the keep's light goes if all soldiers are called away from their flags now.</summary>
+    public float AtStake { get; private set; }
+
+    /// <summary>So many will still be stopped by soldiers, for whom towers and gates have no room.</summary>
+    int StoppedAlone()
+    {
+        var alone = 0;
+        foreach (var road in EnemyIndicatorService.ListCluster)
+        {
+            var (held, guest) = (0, ForLight(road));
+            if (guest == 0) continue;
+            foreach (var (one, thief) in thieves) if (thief.road == road && thief.by is { } by && !IsWatch(by) && !IsForHouses(one.UnitId) && !BattleManager.IsDie(one)) held++;
+            var (all, soldiers, others) = (held + ToCome(road), held, 0);
+            foreach (var (building, post) in posts)
+            {
+                if (!post.IsForAll || !post.Roads.Contains(road) || !Stops(building, guest)) continue;
+                var free = Left(building, post, guest);
+                if (IsWatch(building)) others += free; else soldiers += free;
+            }
+            alone += Math.Min(all, soldiers + others) - Math.Min(all, others);
+        }
+        return alone;
+    }
+
+    /// <summary>Whose road has become quiet runs to where somebody is left: nobody at all will come by there, or is near. Who was posted where no thief comes stays there.</summary>
+    void LetGo()
+    {
+        if (thieves.Count == 0) return;
+        foreach (var (hall, post) in posts)
+            if (Whom.IsHall(hall) && post.Roads.Count > 0 && post.Roads.TrueForAll(road => ToCome(road, all: true) <= 0) && !SpawnPointThread.IsAwaited(post.Flag, float.PositiveInfinity, RoadPosts.Meets)
+                && !BattleManager.enemyList.Exists(guest => Vector2.Distance(guest.UnitTransform.Position, post.Flag) < HomeGuard.Sight)) done.Add(hall);
+        foreach (var (guest, thief) in thieves) if (thief.by is { } by && !BattleManager.IsDie(guest)) done.Remove(by);
+        foreach (var hall in done) Free(hall);
+        done.Clear();
+    }
+    readonly HashSet<BuildingDataContainer> done = [];
+}
