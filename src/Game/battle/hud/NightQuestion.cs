@@ -46,7 +46,7 @@ public sealed class NightQuestion(Button button, Element? idle = null)
         var silver = WishList.Left - counted;
         var matters = saved < saves && silver > Math.Max(kept, crumb) && BuildingService.IsAnythingToBuild(counted);
         var isIdle = idle != null && RoadForecast.Idle > 0;
-        road = ModeService.IsMaxWave() && !isIdle ? EnemyIndicatorService.Waiting.Find(LastNight.IsGap) : null;
+        road = ModeService.IsMaxWave() && !isIdle ? EnemyIndicatorService.Waiting.Find(Sentries.IsGap) : null;
         // the second press of two that come together has not read it
         if (!isAsked || !FirstSight.IsNew(asked, FirstSight.Reaction))
         {
@@ -94,7 +94,7 @@ public sealed class NightQuestion(Button button, Element? idle = null)
     /// <summary>When it is spent, only the night is left to be called; and before there is a keep, that is what is missing.</summary>
     public void Beckon()
     {
-        if (usual != null && (road != null && LastNight.HasSoldiers(road) || asksForIdle && idle is { IsActive: false }))
+        if (usual != null && (road != null && Sentries.HasSoldiers(road) || asksForIdle && idle is { IsActive: false }))
         {
             // they stand there now, and the next press is for the night
             Hush();

@@ -111,7 +111,7 @@ public sealed class WaveMarkers : BattleListener
     {
         next = Time.UnscaledNow + recount;
         var (guests, held) = (0, 0);
-        foreach (var road in coming) (guests, held) = (guests + road.Guests, 2 * held + (LastNight.HasSoldiers(road) ? 1 : 0));
+        foreach (var road in coming) (guests, held) = (guests + road.Guests, 2 * held + (Sentries.HasSoldiers(road) ? 1 : 0));
         return (guests, held);
     }
 
@@ -135,7 +135,7 @@ public sealed class WaveMarkers : BattleListener
         Object.GetAll(into: markers);
         counted = Count();
         straight = coming.FindIndex(static road => road.IsStraight);
-        alone = coming.FindIndex(static road => LastNight.IsGap(road));
+        alone = coming.FindIndex(static road => Sentries.IsGap(road));
     }
 }
 
@@ -194,7 +194,7 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
         order.text = $"{EnemyIndicatorService.NumberOf(cluster)}";
         wait.Object.SetActive(!BattleManager.IsNight && EnemyIndicatorService.Waiting.Count > 1);
         seconds.text = $"{cluster.GetIndicatorTime():0}";
-        alone.Object.SetActive(LastNight.IsGap(cluster));
+        alone.Object.SetActive(Sentries.IsGap(cluster));
         why.title = WaveMarkers.Words("no_guard", cluster);
         var kinds = cluster.GenerateVisualElement(Step, 2 * Step);
         var room = widest - 2 * edge;

@@ -239,7 +239,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     }
 
     /// <summary>A road has one sign: who stands where others walk to the keep stops those for the houses as well.</summary>
-    bool Wants(IndicatorCluster road) => !road.IsStraight && road.Coming.Any(static guest => RoadGuard.IsForHouses(guest.enemyId) && RoadForecast.IsThief(guest)) ? houses : !houses && (road.IsStraight || LastNight.IsGap(road));
+    bool Wants(IndicatorCluster road) => !road.IsStraight && road.Coming.Any(static guest => RoadGuard.IsForHouses(guest.enemyId) && RoadForecast.IsThief(guest)) ? houses : !houses && (road.IsStraight || Sentries.IsGap(road));
 
     Vector2 PlaceAt(IndicatorCluster road) => RoadPosts.PlaceAt(road, houses);
 
