@@ -55,7 +55,7 @@ public sealed class HoldContainer : BattleListener
     bool CanGoNight => (ModeService.CheckCondition(ModeCondition.ShowBtnGoNightNormal) || ModeService.CheckCondition(ModeCondition.ShowBtnGoNightGuildBoss))
         && NightAndDayManager.Instance is not { isStartNight: true }
         && !BattleDay.IsTelling && !ModeService.IsShowBattleResult && !FirstBattle.IsBeforeNight && FirstBattle.Lesson == null
-        && (!ModeService.CheckCondition(ModeCondition.HasMainBuilding) || BattleManager.mainBuilding is { Level: > 0 });
+        && (!ModeService.CheckCondition(ModeCondition.HasMainBuilding) || BattleManager.mainBuilding is UnitContainer { IsBuilt: true });
 
     public void EnableBtnGoNight()
     {

@@ -138,17 +138,35 @@ public sealed class HudRoom : BattleListener
     void Tell()
     {
         // the small map lies over the battle and has controls of its own
-        if (Get<HoldContainer>() is not { canvas.opacity: 0 })
-        {
-            foreach (var part in parts)
-            {
-                if (IsKept(part)) Places.Keep(part.OnWindow);
-                if (Wide.IsNow && part is Button or Toggle or WheelSign && part.Exists() && part.IsActive && part.OnWindow is var area && area.Centre.X > Screen.Size.X * side) Places.Side = Math.Max(Places.Side, Screen.Size.X - area.Left);
-            }
-            foreach (var part in others) if (IsSeen(part)) Places.Keep(part.OnWindow);
-            foreach (var words in labels) if (words.Parent is { } button && IsKept(button)) Places.Keep(words.OnWindow);
-        }
+        if (Get<HoldContainer>() is not { canvas.opacity: 0 }) TellControls();
         foreach (var stranger in HeroStop.All) Keep(stranger.Object.Position, rider);
+        TellBuildings();
+        if (BattleManager.IsNight) TellNight();
+        DmgTextController.Tell();
+        // with the ground before its gate
+        if (BattleManager.mainBuilding is { } castle) Keep(castle.UnitTransform.Position - new Vector2(0, .5f), keep);
+        TellBosses();
+        if (BattleManager.mainHero is not { } hero) return;
+        // with his hat, and however large he has grown
+        var half = rider * Math.Max(1, (hero.Unit.Get<Animator>()?.Top ?? 0) / (2 * rider.Y));
+        Places.Ride(hero.UnitTransform.Position + new Vector2(0, half.Y), half, isRiding: BattleManager.IsNight || Joystick.IsRiding);
+    }
+
+    static void Keep(Vector2 feet, Vector2 half) => Places.Keep(feet + new Vector2(0, half.Y), half);
+
+    void TellControls()
+    {
+        foreach (var part in parts)
+        {
+            if (IsKept(part)) Places.Keep(part.OnWindow);
+            if (Wide.IsNow && part is Button or Toggle or WheelSign && part.Exists() && part.IsActive && part.OnWindow is var area && area.Centre.X > Screen.Size.X * side) Places.Side = Math.Max(Places.Side, Screen.Size.X - area.Left);
+        }
+        foreach (var part in others) if (IsSeen(part)) Places.Keep(part.OnWindow);
+        foreach (var words in labels) if (words.Parent is { } button && IsKept(button)) Places.Keep(words.OnWindow);
+    }
+
+    void TellBuildings()
+    {
         if (Time.UnscaledNow >= next || buildings.Count != BuildingService.buildingDict.Count)
         {
             next = Time.UnscaledNow + look;
@@ -170,36 +188,31 @@ public sealed class HudRoom : BattleListener
             else if (BattleManager.IsNight) Places.Pass(at + new Vector2(0, house.Y), house);
             else Places.Mind(at + new Vector2(0, house.Y), house);
         }
-        if (BattleManager.IsNight)
+    }
+
+    /// <summary>The ways of all who come, and who fights.</summary>
+    static void TellNight()
+    {
+        if (BattleManager.mainBuilding is { } goal)
+            foreach (var cluster in EnemyIndicatorService.ListCluster)
+                for (var part = 0f; part < 1; part += .05f) Places.Pass(Vector2.Lerp(goal.UnitTransform.Position, cluster.centerPosition, part), guests);
+        TellFight(BattleManager.enemyList);
+        TellFight(BattleManager.allyList);
+
+        static void TellFight<T>(List<T> side) where T : UnitBattleInterface
         {
-            if (BattleManager.mainBuilding is { } goal)
-                foreach (var cluster in EnemyIndicatorService.ListCluster)
-                    for (var part = 0f; part < 1; part += .05f) Places.Pass(Vector2.Lerp(goal.UnitTransform.Position, cluster.centerPosition, part), guests);
-            TellFight(BattleManager.enemyList);
-            TellFight(BattleManager.allyList);
+            for (var i = 0; i < side.Count; i += 1 + side.Count / crowd) Places.Fight(side[i].UnitTransform.Position + new Vector2(0, rider.Y), rider);
         }
-        DmgTextController.Tell();
-        // with the ground before its gate
-        if (BattleManager.mainBuilding is { } castle) Keep(castle.UnitTransform.Position - new Vector2(0, .5f), keep);
+    }
+
+    static void TellBosses()
+    {
         foreach (var enemy in BattleManager.enemyList) if (U.IsBoss(enemy.UnitId)) Keep(enemy.UnitTransform.Position, boss);
         // where a boss sends the hero, and what that is good for
         foreach (var mark in BossMark.Shown)
         {
             if ((mark.IsGoal ? mark.Radius : mark.Safe) is > 0 and var inside) Places.Keep(mark.Place, new(inside));
             if (mark.Sign is { } sign) Places.Keep(sign);
-        }
-        if (BattleManager.mainHero is { } hero)
-        {
-            // with his hat, and however large he has grown
-            var half = rider * Math.Max(1, (hero.Unit.Get<Animator>()?.Top ?? 0) / (2 * rider.Y));
-            Places.Ride(hero.UnitTransform.Position + new Vector2(0, half.Y), half, isRiding: BattleManager.IsNight || Joystick.IsRiding);
-        }
-
-        static void Keep(Vector2 feet, Vector2 half) => Places.Keep(feet + new Vector2(0, half.Y), half);
-
-        static void TellFight<T>(List<T> side) where T : UnitBattleInterface
-        {
-            for (var i = 0; i < side.Count; i += 1 + side.Count / crowd) Places.Fight(side[i].UnitTransform.Position + new Vector2(0, rider.Y), rider);
         }
     }
 }

@@ -182,7 +182,7 @@ public sealed class HeroMove : ICharacterMove
         if (Physics.OverlapPoint(from + stride.Direction() * look, Buildings, found) == 0 || !found.Exists(static one => one.Object.Get<IUnitBody>()?.UnitOfBody?.Is(UnitTag.SmallWall) == true)) return 0;
         var (way, nearest) = (Vector2.Zero, LongFence);
         foreach (var building in BattleManager.buildings)
-            if (building.Level > 0 && building.Is(UnitTag.Gate) && building.UnitTransform.Position - from is var to && IsForth(to, stride) && to.Length() is var far && far < nearest) (way, nearest) = (to, far);
+            if (building is UnitContainer { IsBuilt: true } && building.Is(UnitTag.Gate) && building.UnitTransform.Position - from is var to && IsForth(to, stride) && to.Length() is var far && far < nearest) (way, nearest) = (to, far);
         return MathF.Sign(stride.X * way.Y - stride.Y * way.X);
     }
 
