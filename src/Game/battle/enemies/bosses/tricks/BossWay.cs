@@ -32,7 +32,7 @@ public sealed class BossWay : View
         {
             if (Siege.Leads || Get<BossMark>() is not { IsHidden: false } mark || BattleManager.mainHero is not { } rider || BattleManager.IsDie(rider)) return null;
             var hero = rider.UnitTransform.Position;
-            var (far, inside) = (Vector2.Distance(mark.Place, hero), mark.IsGoal ? mark.Radius : mark.Safe);
+            var (far, inside) = (Vector2.Distance(mark.Place, hero), mark.Inside);
             // only who is there has to know where it goes on
             if (far < inside) return mark.Leads is { } end ? (mark.Place, end, mark.Safe, 0) : null;
             // whoever watches stands there for who likes to go

@@ -1,0 +1,81 @@
+namespace Lanternhold;
+
+// What it means for the hero: whether he is where he should be, where he may go, and how he gets out.
+public sealed partial class BossMark
+{
+    /// <summary>Who stops so near to a place to go to, or rides past it, has come to it: in a crowd nobody sees its rim.</summary>
+    public const float Beside = .4f;
+
+    /// <summary>The hero has come to it, and to no other more. Where it is calm he has to be inside.</summary>
+    public bool IsTaken => IsGoal && BossTrick.Away(Place) is var far && far < Radius + (Safe > 0 ? 0 : Beside) && !Shown.Exists(other => other.IsGoal && BossTrick.Away(other.Place) < far);
+
+    /// <summary>It goes on with the hero, who rides ahead of it.</summary>
+    public bool IsFollowing => Leads != null && IsTaken;
+
+    /// <summary>In whose calm he is: in that of its own safe middle, or in another calm place.</summary>
+    public BossMark? Calm => Safe == 0 ? null : BossTrick.HasReached(Place, Safe) ? this : Shown.Find(static mark => mark.IsGoal && mark.Safe > 0 && BossTrick.HasReached(mark.Place, mark.Safe));
+    public bool Spares => Calm != null;
+
+    /// <summary>He stands where it is calm in a storm.</summary>
+    public static bool IsSheltered => Shown.Exists(static mark => !mark.IsGoal && mark.Spares);
+
+    /// <summary>What finds the hero now, or the place in which he should have stayed.</summary>
+    public static BossMark? Found => Shown.Where(static mark => !mark.IsGoal && mark.Covers(BossTrick.HeroPlace)).MinBy(static mark => mark.Bursts) ?? Shown.Find(static mark => mark is { IsGoal: true, Safe: > 0 });
+
+    /// <summary>A place to go to is seen there, and the hero has not come to it yet.</summary>
+    public static bool IsAhead(Vector2 at) => Shown.Exists(mark => mark is { IsGoal: true, IsFollowing: false } && Vector2.Distance(at, mark.Place) < mark.Wide && !BossTrick.HasReached(mark.Place, mark.Radius));
+
+    // ---- where he may go
+
+    /// <summary>So far beyond its rim he stops who leaves one, and so far he looks for the way.</summary>
+    const float beyond = .6f, longest = 8, stride = .25f;
+
+    /// <summary>Whoever stands there has to get out, also when he is sent somewhere.</summary>
+    public static bool IsUnder(Vector2 place) => Shown.Exists(mark => !mark.IsGoal && mark.Covers(place));
+
+    /// <summary>Whoever stands there, or so near, has to leave; he need not look for a calm.</summary>
+    public static bool IsTight(Vector2 place, float margin = beyond) => Shown.Exists(mark => !mark.IsGoal && mark.Safe == 0 && mark.Covers(place, margin));
+
+    /// <summary>Nobody goes there by himself: it would lead him into one, or close to its rim.</summary>
+    public static bool Bars(Vector2 from, Vector2 to) => Shown.Exists(mark => !mark.IsGoal && (mark.Covers(to, beyond) || mark.Covers((from + to) / 2, beyond)));
+
+    /// <summary>The same, and he is wanted where he stands.</summary>
+    public static bool Keeps(Vector2 hero, Vector2 to) => Bars(hero, to) || Shown.Exists(mark => mark is { IsTaken: true, IsFollowing: false } && Vector2.Distance(to, mark.Place) > mark.Radius);
+
+    // ---- how he gets out
+
+    /// <summary>All sides to which he can ride.</summary>
+    static readonly Vector2[] ways = [.. Enumerable.Range(0, 12).Select(static turn => Exact.Turn(Vector2.UnitX, turn * 30))];
+
+    /// <summary>Where somebody has come out who leaves on that way what is about to burst; none for who isn't in it, or has to find a calm.</summary>
+    public static Vector2? WayOut(Vector2 from, Vector2 way)
+    {
+        if (!IsTight(from, 0)) return null;
+        for (var far = stride; far < longest; far += stride)
+            if (from + way * far is var place && !IsTight(place, beyond) && PathGrid.Current?.IsFree(place) != false) return place;
+        return null;
+    }
+
+    /// <summary>The same on the shortest way.</summary>
+    public static Vector2? WayOut(Vector2 from) => !IsTight(from, 0) ? null
+        : ways.Select(way => WayOut(from, way)).Where(static place => place != null).MinBy(place => Vector2.DistanceSquared(from, place!.Value));
+
+    static readonly (Vector2, double) never = (default, double.NegativeInfinity);
+
+    /// <summary>The last golden place to which the hero has come, and when he was there; and for how long that was just now.</summary>
+    static (Vector2 Place, double Seen) sent = never;
+    const float justNow = 2.5f;
+
+    /// <summary>He was sent to where it lies now, so the gold goes on to there, out of it; and since when.</summary>
+    public Vector2? Exit { get; private set; }
+    double left;
+
+    /// <summary>Nobody is struck where he was sent without seeing where to go next.</summary>
+    void GoOn()
+    {
+        if (IsTaken) sent = (Place, SkillClock.Now);
+        if (IsGoal || IsFire || IsTurning || Safe > 0 || Exit != null || SkillClock.Now > sent.Seen + justNow || !Covers(sent.Place) || !BossTrick.IsIn(this)) return;
+        if (WayOut(BossTrick.HeroPlace) is not { } rim) return;
+        (Exit, left) = (rim + (rim - BossTrick.HeroPlace).Direction() * (on - beyond), SkillClock.Now);
+    }
+}
