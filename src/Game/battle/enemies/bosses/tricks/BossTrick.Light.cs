@@ -3,6 +3,9 @@ namespace Lanternhold;
 // The lantern's light: it flies to him when he has found the hero, he drinks it in his last act, and some comes home when he is struck.
 public abstract partial class BossTrick
 {
+    readonly MoveToTarget thief = new();
+    readonly MoveToPosition home = new();
+
     /// <summary>How the light flies to him, in world units a second; and seconds that the blow needs from him to the keep, however far that is.</summary>
     const float fast = 14, carries = .6f;
 
@@ -45,6 +48,7 @@ public abstract partial class BossTrick
     /// <summary>How much each light is worth that blows knock loose, and seconds from one to the next at least; and what they have brought since the boss saw stars.</summary>
     const float glimmer = .01f, glimmers = .25f;
     float brought;
+    double shines;
 
     /// <summary>What has come loose and not flown yet: so much in each second at the lantern's place for each part that bosses have, and as if they had so much at least.</summary>
     const float mends = .1f, lacks = .3f;
@@ -121,6 +125,10 @@ public abstract partial class BossTrick
         if (PoolService.Spawn(template + "stolen_light", keep.View.Place(UnitView.HpBarPoint).Position) is { } light)
             thief.Execute(light, boss?.UnitTransform, speed, () => PoolService.Despawn(light), () => PoolService.Despawn(light));
     }
+
+    /// <summary>When he takes the next sip; and whether it was said that he drinks.</summary>
+    double drinks;
+    bool isThirstTold;
 
     /// <summary>Whoever takes his time with a shield loses by it, also without a mistake.</summary>
     void Drink()

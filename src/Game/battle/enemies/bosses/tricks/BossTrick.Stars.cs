@@ -6,6 +6,19 @@ public abstract partial class BossTrick
     /// <summary>Who sees none shakes himself, and goes on: his health goes with whatever he does to himself, and with each blow.</summary>
     [Field] public bool seesStars = true;
 
+    public bool IsDizzy => Time.Now < dizzyUntil;
+
+    /// <summary>When they end, since when they go, and since when they wait for the hero.</summary>
+    double dizzyUntil, dizzySince, dizzyAt;
+    EffectBase? dizzy;
+    EffectView? daze;
+
+    /// <summary>What lies beside him meanwhile.</summary>
+    WeakSide weak = new();
+
+    /// <summary>He sees them as soon as his trick is over.</summary>
+    bool isReeling;
+
     /// <summary>This time he does, for so many seconds.</summary>
     protected void Dazzle(float seconds) => (isDazzled, more) = (true, seconds - staggers);
     bool isDazzled;
@@ -86,6 +99,21 @@ public abstract partial class BossTrick
 
     /// <summary>The one of them who does.</summary>
     public static UnitBattleInterface? OpenOf(List<UnitBattleInterface> some) => BattleManager.IsBossThere ? some.Find(IsOpen) : null;
+
+    void SeeStars()
+    {
+        WaitForHero();
+        Shine();
+        if (IsUp && IsDizzy) return;
+        ComeRound();
+        Breathe();
+        // whoever will have to hurry is told so before there is anything else to read
+        if (IsUp && temper > 0 && Acts is { IsLast: false } && -times is > 0 and <= hurries) Remark($"hurries_{Master}", Tint.White);
+    }
+
+    /// <summary>Where the hero was a step ago, and how near to the boss he has come.</summary>
+    Vector2 passed;
+    float nearest;
 
     /// <summary>An answer leads away from him: the stars begin to go when the hero has come to a golden place, or stands beside him.</summary>
     void WaitForHero()

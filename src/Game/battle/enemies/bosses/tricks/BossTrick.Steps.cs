@@ -109,7 +109,7 @@ public abstract partial class BossTrick
             if (i + 1 == number || IsEnough || !Goes) break;
             if (Earned is { } praise) BossWords.Tell(praise, EarnedTint);
             // whom this one has met is no merit of the next
-            (shared, isTold) = (0, isBackfired);
+            (attempt.Shared, attempt.IsTold) = (0, isBackfired);
             await Pause();
         }
         return false;

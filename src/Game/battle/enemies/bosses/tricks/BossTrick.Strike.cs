@@ -12,9 +12,6 @@ public abstract partial class BossTrick
     /// <summary>Seconds for which he sees stars whom a guest's trick has found: it costs the keep nothing, so he is to feel it.</summary>
     const float stumbles = 1;
 
-    /// <summary>Whoever stands so near to the rim is out already, or in the calm.</summary>
-    const float rim = .55f;
-
     /// <summary>
     /// Which part of his health it takes from the hero, and which from the keep: the same for each boss and each hold, so that a mistake costs what it has cost before.
     /// What it takes from others is a part of the boss's attack, and of the health of his own guests.
@@ -27,7 +24,6 @@ public abstract partial class BossTrick
     /// </summary>
     const float shaken = .5f, reels = 6;
 
-    readonly HashSet<UnitBattleInterface> reeling = [];
     EffectBase? stars;
 
     protected virtual bool IsShaking => Acts is not { IsLast: true } && !IsSchool;
@@ -41,15 +37,15 @@ public abstract partial class BossTrick
     /// <summary>The keep pays for a mistake, and not a building that he wants.</summary>
     protected virtual bool Dims => dims > 0 && !IsForHouse;
 
-    /// <summary>With this trick he is after a building; also when the hero's skill has saved that meanwhile.</summary>
-    bool IsForHouse => wasForHouse && IsPlaying || Get<BossWish>() is { IsOn: true };
-    bool wasForHouse;
+    /// <summary>With this trick he is after a building.</summary>
+    bool IsForHouse => attempt.IsForHouse && IsPlaying || Get<BossWish>() is { IsOn: true };
 
     /// <summary>The first time that a boss, or his twin, finds the hero it hurts only him, and one reads what would have helped; but from map 2 on only in his first act. Nightmare forgives nobody.</summary>
     protected bool Forgives => IsNewToHim && !IsDear;
 
-    /// <summary>He has never found the hero, and so knows no better.</summary>
+    /// <summary>It has never found the hero, so he knows no better.</summary>
     bool IsNewToHim => !isTaught && WorldMapService.GetDifficulty(ModeService.CurrentStage) != Difficulty.Nightmare;
+    bool isTaught;
     bool IsDear => Acts is { Act: > 1 } && WorldMapService.MapId(ModeService.CurrentStage) > 1;
 
     /// <summary>Which part of the keep's light the next mistake costs, if it is not free, for such a part of it; and the first one at most.</summary>
@@ -82,6 +78,12 @@ public abstract partial class BossTrick
     static readonly Sight troops = new(1 << GameConstant.Faction.Layer.Ally, 40);
     static readonly List<UnitBattleInterface> seen = [];
 
+    /// <summary>Seconds in which it strikes when the hero is where it has sent him: enough for those who follow him.</summary>
+    protected const float soon = 1.3f;
+
+    /// <summary>A storm is seen so far from its middle.</summary>
+    const float wide = 7;
+
     /// <summary>Waits until the mark is full, and strikes whoever stands there; tells whether that was the hero.</summary>
     protected async Task<bool> Strike(BossMark? mark)
     {
@@ -112,7 +114,7 @@ public abstract partial class BossTrick
     bool Hits(BossMark mark)
     {
         HitOthers(mark);
-        if (mark.Spares) more = Math.Min(most, more + brave);
+        if (mark.Spares) Lengthen(brave);
         else if (IsIn(mark))
         {
             Find();
@@ -120,9 +122,6 @@ public abstract partial class BossTrick
         }
         return false;
     }
-
-    /// <summary>He stands in it with hooves and saddle: whoever looks as if he were outside is outside.</summary>
-    internal static bool IsIn(BossMark mark) => mark.Covers(HeroPlace, -rim) && mark.Covers(HeroPlace + new Vector2(0, saddle));
 
     /// <summary>It strikes friend and foe: who leads it over the crowd beside a boss is rid of that.</summary>
     protected void HitOthers(BossMark mark)
@@ -146,7 +145,7 @@ public abstract partial class BossTrick
             if (BattleManager.IsDie(guest) || Acts?.RunsAlong(guest) == true) continue;
             var place = guest.UnitTransform.Position;
             var part = calm != null && Vector2.Distance(place, calm.Place) < Refuge.Clear(calm) ? asleep : heap?.Covers(place) == true || mark.Covers(place) ? friends : 0;
-            if (part > 0 && !BattleManager.IsBoss(guest) && (!isShaking || reeling.Add(guest)))
+            if (part > 0 && !BattleManager.IsBoss(guest) && (!isShaking || attempt.Reeling.Add(guest)))
             {
                 BattleManager.TakeDamageRaw(guest.MaxHealth * (isShaking ? Math.Min(shaken, part) : part), guest, attackUnitBattleInterface: by);
                 if (isShaking && !BattleManager.IsDie(guest)) EffectInGameService.AddEffect((stars ??= EffectFactory.Get(EffectID.Stun))?.SetDuration(reels, this), guest);
@@ -162,6 +161,21 @@ public abstract partial class BossTrick
         Share(met);
     }
 
+    /// <summary>Where it has found the hero, until he leaves: who has gone so far no longer stands there.</summary>
+    Vector2? foundAt;
+    const float step = 1;
+
+    /// <summary>The player has seen it, and not led him anywhere.</summary>
+    bool HasStood => Led < attempt.Threatens;
+
+    void NoticeLeaving()
+    {
+        if (foundAt is not { } place || Vector2.Distance(place, HeroPlace) <= step) return;
+        foundAt = null;
+        // he has done what he was told
+        if (IsPupil) BossWords.Hush();
+    }
+
     /// <summary>It has found the hero: he is hurt, and the blow flies on to the keep. Who has fallen meanwhile could do nothing, and pays nothing.</summary>
     /// <param name="share">How much of it he has left unanswered.</param>
     /// <param name="hits">It strikes himself as well.</param>
@@ -173,9 +187,9 @@ public abstract partial class BossTrick
         var answer = Acts is { IsLast: true } ? TwistedWords : asks ?? Answer(Master);
         EventGamePlayManager.Emit(EventName.GamePlay.TrickFound, (Master, answer));
         // of a guest's the first one ever is only a fright
-        wasFree = Get<Pupil>() == null ? Forgives : PlayerBosses.WarnOnce();
-        if (hits && (!wasFree || Get<Pupil>() == null)) BattleManager.TakeDamageRaw(hero.MaxHealth * hurts * share, hero, attackUnitBattleInterface: boss);
-        if (Get<Pupil>() != null && !BattleManager.IsDie(hero)) EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Stun)?.SetDuration(stumbles, this), hero);
+        wasFree = IsPupil ? PlayerBosses.WarnOnce() : Forgives;
+        if (hits && !(wasFree && IsPupil)) BattleManager.TakeDamageRaw(hero.MaxHealth * hurts * share, hero, attackUnitBattleInterface: boss);
+        if (IsPupil && !BattleManager.IsDie(hero)) EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Stun)?.SetDuration(stumbles, this), hero);
         if (hits)
         {
             hero.Unit.Get<Animator>()?.Jolt(Vector2.UnitY, tumbles);
@@ -184,7 +198,7 @@ public abstract partial class BossTrick
         times = Math.Max(times, 0) + 1;
         var (from, hasStayed) = (hero.UnitTransform.Position, foundAt != null && HasStood);
         foundAt = from;
-        if (wasFree && Get<Pupil>() == null)
+        if (wasFree && !IsPupil)
         {
             Forgive(answer);
             return;
@@ -194,8 +208,10 @@ public abstract partial class BossTrick
         // nobody watches the lantern for a moment, and he strikes at it
         var light = Dues(share);
         if (Dims && BattleManager.mainBuilding is { } keep) Throw(keep.View.Place(UnitView.HpBarPoint).Position, () => Dim(keep, light));
-        if (Get<Pupil>() == null) Learn();
+        if (!IsPupil) Learn();
     }
+
+    readonly MoveToPosition blow = new();
 
     /// <summary>A blow of his flies there.</summary>
     public void Throw(Vector2 there, Action lands)

@@ -3,9 +3,22 @@ namespace Lanternhold;
 // What is said about it: what to do, what came of it, and what he says himself.
 public abstract partial class BossTrick
 {
-    static Use said;
-
     internal static readonly Tint lost = Tint.Parse("#FF6E5E"), saved = Tint.Parse("#9BE34F"), advice = Tint.Parse("#FFE04A");
+
+    /// <summary>So high above a boss's feet his words stand.</summary>
+    internal const float head = 3.2f;
+
+    /// <summary>What he asks for now.</summary>
+    string? asks;
+
+    /// <summary>The player reads what to do, as soon as he sees where.</summary>
+    public bool IsAsking => asks != null && (wanted.By == this || BossMark.Shown.Count > 0 && !IsDone) && !IsAwaited && Speaks;
+
+    /// <summary>What he does says it as well: then nobody reads it.</summary>
+    protected virtual bool Speaks => true;
+
+    /// <summary>It is read each time, also by who knows it.</summary>
+    protected virtual bool IsAlwaysRead => false;
 
     /// <summary>The text of the battle that says what breaks his shield.</summary>
     public virtual string Breaks => "shield_dodge";
@@ -59,13 +72,35 @@ public abstract partial class BossTrick
     public static string Answer(int boss) => Texts.Get("unit", $"unit_{boss}_trick_des");
     public static string Drawing(int boss) => $"Graphics/IconAbility/icon_unit_{boss}_trick";
 
+    /// <summary>What answers him in this act.</summary>
+    string Remedy => Acts is { IsLast: true } ? TwistedWords : Answer(Master);
+
     /// <summary>What it has cost the hold though the hero got away: that is no answer well done.</summary>
     protected virtual string? Price => null;
     protected virtual Tint PriceTint => lost;
     Tint EarnedTint => Price != null ? PriceTint : saved;
 
     /// <summary>What the hero has achieved: rather whom else it has met than that he got away.</summary>
-    string? Told => Price ?? (isBackfired && !isTold ? Texts.Get("battle", Backfired) : shared > 0 ? Texts.Get("battle", Shared, shared) : Praise is { } praise ? Texts.Get("battle", praise) : null);
+    string? Told => Price ?? (isBackfired && !attempt.IsTold ? Texts.Get("battle", Backfired) : attempt.Shared > 0 ? Texts.Get("battle", Shared, attempt.Shared) : Praise is { } praise ? Texts.Get("battle", praise) : null);
+
+    /// <summary>Whom only luck has kept out of it is not praised; what the boss has done to himself is always told.</summary>
+    string? Earned => Price != null || IsHisDoing ? Told : null;
+    bool IsHisDoing => isBackfired || attempt is { IsInDanger: true, HasLain: false } && (Led > attempt.Threatens || HasStayed);
+
+    /// <summary>That was asked of him.</summary>
+    protected virtual bool HasStayed => false;
+
+    /// <summary>He reads it all the same, or stars would come from nowhere.</summary>
+    string? Luck => seesStars && Acts is { IsLast: false } ? Texts.Get("battle", "missed_you") : null;
+
+    /// <summary>What is read when it is over.</summary>
+    string? Outcome(bool hasFound, bool isUnhurt)
+    {
+        // what became of a building says as much
+        if (Get<BossWish>() is { IsOn: true }) return null;
+        if (hasFound) return isUnhurt && attempt.IsInDanger ? Missed : null;
+        return isUnhurt || isBackfired ? Earned ?? (WasInReach ? Luck : null) : null;
+    }
 
     /// <summary>What he has been told to do since he last did something.</summary>
     readonly HashSet<string> orders = [];
@@ -80,7 +115,7 @@ public abstract partial class BossTrick
 
     void Heed(bool isAnswer)
     {
-        if (Get<Pupil>() == null && (!isAnswer || misses == 0 && IsHisDoing && Price == null)) PlayerBosses.Heed(orders, isAnswer);
+        if (!IsPupil && (!isAnswer || misses == 0 && IsHisDoing && Price == null)) PlayerBosses.Heed(orders, isAnswer);
         orders.Clear();
     }
 
@@ -93,7 +128,7 @@ public abstract partial class BossTrick
     void GoOn()
     {
         Rest(goesOn);
-        if (remarks.Add("ignored")) BossWords.Tell(Texts.Get("battle", "ignored", Acts is { IsLast: true } ? TwistedWords : Answer(Master)), lost);
+        if (remarks.Add("ignored")) BossWords.Tell(Texts.Get("battle", "ignored", Remedy), lost);
     }
 
     /// <summary>Something else is to be done first; nothing for what is always said.</summary>
@@ -102,6 +137,8 @@ public abstract partial class BossTrick
         saves = null;
         if (asks != null) asks = words ?? Answer(Master);
     }
+
+    static Use said;
 
     /// <summary>One answer to what the player has done: the last one counts, so it takes the place of the one before. Beside a boss words are read in one place, and these only if nobody else speaks; figures stay where they belong.</summary>
     internal static void Say(string words, Vector2 at, Tint tint, bool isAlone = true)
@@ -116,4 +153,9 @@ public abstract partial class BossTrick
         answer.InitData(words, tint);
         if (isAlone) said = new(answer.Object);
     }
+
+    /// <summary>On a place that he or his blow is about: who that is, and how much of something goes.</summary>
+    protected Picture? OwnFace => Portrait.Of($"unit-{boss!.UnitId}", "main=red");
+    protected static string Less(float part) => $"−{U.FormatPercent(part)}";
+    protected static int Percent(float part) => (int)MathF.Round(part * 100);
 }

@@ -1,0 +1,48 @@
+namespace Lanternhold;
+
+// Where the hero is, as he is seen, and where he is going.
+public abstract partial class BossTrick
+{
+    /// <summary>So high he sits, and so high is his head.</summary>
+    const float saddle = .7f, crown = 1.5f;
+
+    internal static Vector2 HeroPlace => BattleManager.mainHero?.UnitTransform.Position ?? ModeService.CenterPoint;
+
+    /// <summary>When the player last led him, or sent him somewhere.</summary>
+    public static double Led { get; set; }
+
+    /// <summary>To where he is on his way, or the way on which he is led; none for who stands.</summary>
+    public static Vector2? Bound { get; set; }
+
+    /// <summary>He stands in it with hooves and saddle: whoever looks as if he were outside is outside.</summary>
+    internal static bool IsIn(BossMark mark) => mark.Covers(HeroPlace, -rim) && mark.Covers(HeroPlace + new Vector2(0, saddle));
+
+    /// <summary>Whoever stands so near to the rim is out already, or in the calm.</summary>
+    const float rim = .55f;
+
+    /// <summary>How far a place is from him, as he is seen.</summary>
+    internal static float Away(Vector2 place) => place.AwayFrom(HeroPlace, HeroPlace + new Vector2(0, crown));
+
+    /// <summary>Anything of him is in a place, from his hooves to his head: whoever looks as if he were inside is inside.</summary>
+    internal static bool HasReached(Vector2 place, float radius) => Away(place) < radius;
+
+    /// <summary>He has come to a place to go to, or stops right beside it.</summary>
+    internal static bool HasComeTo(Vector2 place, float radius) => HasReached(place, radius + BossMark.Beside);
+
+    /// <summary>How near he comes to it on a straight way to another.</summary>
+    protected static float AwayOnWay(Vector2 place, Vector2 to) => Enumerable.Range(0, 3).Min(part => (place - new Vector2(0, crown * part / 2)).AwayFrom(HeroPlace, to));
+
+    /// <summary>Tells whether he is nearer to one of these places than ever before, whichever he has chosen, also through the gate of a fence: what runs out there waits for him for so many seconds.</summary>
+    internal static Func<bool> OnHisWay(float waits, params IEnumerable<BossMark?> marks)
+    {
+        var all = marks.OfType<BossMark>().Select(static mark => (Mark: mark, Left: float.MaxValue)).ToArray();
+        return () =>
+        {
+            var isNearer = false;
+            foreach (ref var one in all.AsSpan())
+                if (!one.Mark.IsOver && (FenceLine.Before(HeroPlace, one.Mark.Place) == null ? Away(one.Mark.Place) : PlacesTrick.Ride(one.Mark.Place)) is var far && far < one.Left) (one.Left, isNearer) = (far, true);
+            if (isNearer) foreach (var (mark, _) in all) mark.Get<RunsOut>()?.Linger(waits);
+            return isNearer;
+        };
+    }
+}
