@@ -213,6 +213,27 @@ public sealed class KeyPressTests : AnyBuilding
         }
     }
 
+    /// <summary>Whether or not there is silver for it.</summary>
+    [Theory, InlineData(0), InlineData(99)]
+    public void What_does_not_pay_for_itself_any_more_looks_other_than_what_is_too_dear(int silver)
+    {
+        using var battle = Battle.ByKeys(3, silver: silver);
+        var mill = battle.Build(33002);
+        Assert.Equal("up", Mark());
+        ModeService.SetWave(ModeService.GetMaxWave() - 2);
+        Assert.Equal((true, false), (BuildingService.Pays(mill), BuildingService.Repays(mill)));
+        Assert.Equal("hourglass", Mark());
+
+        string Mark()
+        {
+            var sign = mill.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.slotForLevel;
+            sign.SetDeActive();
+            sign.SetActive();
+            battle.Run(.2f);
+            return sign.price.more.Object.ActiveSelf ? sign.price.more.picture : "";
+        }
+    }
+
     /// <summary>A mill says on the last day that no morning would pay it.</summary>
     [Theory, InlineData(Key.Space), InlineData(Key.Enter), InlineData(Key.None)]
     public void What_brings_nothing_any_more_is_not_for_sale(Key key)

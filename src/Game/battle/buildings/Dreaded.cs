@@ -72,8 +72,8 @@ public static class Dreaded
         var kinds => string.Join(' ', kinds.Select(kind => Riddles.Words(guest, kind))),
     };
 
-    /// <summary>What such a building does on a boss's night.</summary>
-    static string Worth(int boss, UnitTag kind) => Texts.Get("unit", kind == UnitTags.DreadsOf(boss)[0] ? "weakens" : "spares");
+    /// <summary>What such a building does on a boss's night; where one has not chosen the highest of its kind yet, that only this one counts.</summary>
+    static string Worth(int boss, UnitTag kind, string of = "") => Texts.Get("unit", (kind == UnitTags.DreadsOf(boss)[0] ? "weakens" : "spares") + of);
 
     /// <summary>The same beside his face, which says who he is: on the sheet of the building itself there is no room for more.</summary>
     public static string Here(BuildingDataContainer building, int guest) => !U.IsBoss(guest) || Of(building, guest) is not { } kind ? Words(guest)!
@@ -105,6 +105,7 @@ public static class Dreaded
     /// </summary>
     public static IEnumerable<BossFact> Facts(int boss)
     {
+        const string highest = "_highest";
         foreach (var kind in UnitTags.DreadsOf(boss))
         {
             var (best, offer) = (BossActs.Best(kind) as BuildingDataContainer, Offers(boss, kind).Where(BuildingService.CanBuild).MinBy(static one => one.Price));
@@ -112,12 +113,12 @@ public static class Dreaded
             // who owns one already sees which it is
             if (!Riddles.IsKnown(boss, kind) && best == null)
             {
-                yield return new("", Riddles.Words(boss, kind), Worth(boss, kind), Answer: () => Riddles.Tell(boss, kind));
+                yield return new("", Riddles.Words(boss, kind), Worth(boss, kind, highest), Answer: () => Riddles.Tell(boss, kind));
                 continue;
             }
             var isKeepFirst = offer == null && BuildingService.WaitsForKeep(building) && BuildingService.Keep is { } keep && BuildingService.CanBuild(keep) && keep.Price + building.Price <= WishList.Left;
             yield return new($"{BuildingService.GetIconBuildingPath()}{building.UnitId}_0", Texts.Get("building", $"building_name_{building.UnitId}"),
-                $"{(isKeepFirst ? Texts.Get("unit", "after_keep", BuildingService.Keep!.Price) : Riddles.Words(boss, kind))}\n{Worth(boss, kind)}", offer?.Price ?? 0);
+                $"{(isKeepFirst ? Texts.Get("unit", "after_keep", BuildingService.Keep!.Price) : Riddles.Words(boss, kind))}\n{Worth(boss, kind, highest)}", offer?.Price ?? 0);
         }
     }
 

@@ -122,13 +122,13 @@ public class BuildSlot : Component
         if ((Price, data!.Level, IsBought: wish is { IsBought: true }) is var now && now != said)
         {
             (said, lit, repays) = (now, Time.UnscaledNow, BuildingService.Repays(data));
-            price.Say(data, now.IsBought);
+            price.Say(data, now.IsBought, repays);
             guest.Ask(data);
             gains.Hide();
             SignFaces.Renew();
         }
         guest.Object.SetActive(SignFaces.Has(this));
-        price.plate.colours = wish is { IsBought: true } ? "main=orange" : IsGreen ? "main=green" : "main=slate";
+        price.plate.colours = wish is { IsBought: true } ? "main=orange" : !repays ? "main=brown" : IsGreen ? "main=green" : "main=slate";
         Show(wish is { State: WishState.Sure } ? sure : wish != null || SignRound.Lit == this || WishList.Next == null && IsMeant ? chosen : 1);
         price.Object.SetActive(IsPriced);
         // its sheet says all that, and more

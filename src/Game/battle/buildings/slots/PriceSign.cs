@@ -16,10 +16,10 @@ public sealed class PriceSign : Component
     [Field(Required = true)] public WordsView text = null!;
     [Field(Required = true)] public PictureView coin = null!;
 
-    /// <summary>Behind the price: green when the player can pay it.</summary>
+    /// <summary>Behind the price: green when the player can pay it, and brown when it would not pay for itself any more.</summary>
     [Field(Required = true)] public PictureView plate = null!;
 
-    /// <summary>Beside it: a house grows, or there is something to choose first.</summary>
+    /// <summary>Beside it: a house grows, or it is too late for this one to pay for itself.</summary>
     [Field(Required = true)] public PictureView more = null!;
 
     /// <summary>What it costs else, crossed out: where that is twice as much at least one would take the price for a fault.</summary>
@@ -58,7 +58,7 @@ public sealed class PriceSign : Component
     public Rect OnWindow => Camera.ToWindow(Middle, Half);
 
     /// <summary>What brings nothing any more has no price: it says so. What is bought has none left to pay: there somebody is about to build.</summary>
-    public void Say(BuildingDataContainer building, bool isBought)
+    public void Say(BuildingDataContainer building, bool isBought, bool repays)
     {
         var pays = BuildingService.Pays(building);
         coin.picture = isBought ? "hammer" : "silver";
@@ -69,8 +69,8 @@ public sealed class PriceSign : Component
         var full = BuildingService.PriceOf(building, building.Level, building.Level + 1);
         usual.text = $"{full}";
         usual.Object.SetActive(pays && !isBought && full >= 2 * building.Price && full > 0);
-        more.picture = isBought ? "check" : "up";
-        more.Object.SetActive(isBought || pays && building.Level > 0);
+        more.picture = isBought ? "check" : repays ? "up" : "hourglass";
+        more.Object.SetActive(isBought || pays && (building.Level > 0 || !repays));
     }
 
     public override void OnEnable() => Settle(.2f);
