@@ -54,6 +54,22 @@ public sealed class RoadGuardTests : AnyHud
         static int Cracked() => Scenes.FindAll<HouseInDanger>().Count(static mark => mark.opacity == 1);
     }
 
+    /// <summary>An upright window has no room for lists beside all houses.</summary>
+    [Fact]
+    public void No_cracked_house_lies_below_a_list_of_guests()
+    {
+        using var battle = Start(106005);
+        Screen.Resize(new(540, 960));
+        for (var day = 3; day <= ModeService.GetMaxWave(); day++)
+        {
+            Town.GoTo(day);
+            battle.Run(2);
+            var lists = Scenes.FindAll<WaveMarker>().Where(static list => list.opacity > 0).Select(static list => list.OnWindow.Grow(-1)).ToList();
+            Assert.NotEmpty(lists);
+            foreach (var mark in Scenes.FindAll<HouseInDanger>()) Assert.DoesNotContain(lists, list => mark.opacity > 0 && list.Overlaps(mark.OnWindow));
+        }
+    }
+
     /// <summary>Nobody helps them, and after some seconds all of them sleep.</summary>
     [Theory, InlineData(102005), InlineData(103005), InlineData(106005)]
     public void Posted_soldiers_stop_as_many_as_the_sign_has_promised(int stage)

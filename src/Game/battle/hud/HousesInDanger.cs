@@ -41,10 +41,11 @@ public sealed class HouseInDanger : Group
     RoadForecast.Crowd? crowd;
     double next;
     HudRoom room = null!;
+    WaveMarkers lists = null!;
 
     public override void OnCreate()
     {
-        room = Scenes.Find<HudRoom>()!;
+        (room, lists) = (Scenes.Find<HudRoom>()!, Scenes.Find<WaveMarkers>()!);
         // a price that lies there is meant
         Touch.Wants = pixel => opacity > 0 && !BattleManager.IsNight && !PressedThings.IsSign(pixel);
         Touch.Click = _ => { if (crowd != null && HousesInDanger.WordsFor(crowd) is var (title, text)) TooltipView.Show(this, title, text, reading); };
@@ -67,10 +68,11 @@ public sealed class HouseInDanger : Group
         (opacity, ring.fill) = (left == null ? 0 : falls || BattleManager.IsNight ? 1 : faint, left ?? 0);
     }
 
-    /// <summary>Where a banner, or the price of the house behind, lies above the roof, it hangs below that.</summary>
+    /// <summary>Where a banner, a list of guests, or the price of the house behind lies above the roof, it hangs below that.</summary>
     void KeepClear()
     {
         WindowPosition += new Vector2(0, room.Hides(OnWindow));
+        WindowPosition += new Vector2(0, lists.Hides(OnWindow));
         var (area, all) = (OnWindow, BuildingService.buildingDict.Values);
         // in each frame: an enumerator would cost memory
         for (var i = 0; i < all.Count; i++)

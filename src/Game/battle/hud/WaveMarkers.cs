@@ -62,6 +62,13 @@ public sealed class WaveMarkers : BattleListener
 
     void Renew() => isStale = true;
 
+    /// <summary>How many pixels something has to lie lower to come out from below a list.</summary>
+    internal float Hides(Rect area)
+    {
+        foreach (var list in markers) if (list is { IsActive: true, opacity: > 0 } && list.OnWindow is var over && over.Overlaps(area)) return over.Bottom - area.Top;
+        return 0;
+    }
+
     RoadPlace Rests(IndicatorCluster road) => (places ??= new(Scenes.Find<HudRoom>()!)).Of(road, (lookout ??= Scenes.Find<Lookout>()!).Hold);
 
     /// <summary>The middle of its place while the picture of the hold is there: who builds sees all the same who will come, beside the sheet, and beside himself where he stands still.</summary>
