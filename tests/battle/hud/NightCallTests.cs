@@ -107,6 +107,26 @@ public sealed class NightCallTests : AnyHud
         Assert.Equal(asks, night.text == Texts.Get("battle", "silver_left", left - 10));
     }
 
+    /// <summary>Each card that makes something of it in its own words.</summary>
+    [Theory, InlineData(10), InlineData(14), InlineData(15), InlineData(34), InlineData(39)]
+    public void Silver_that_is_left_on_the_last_day_tells_what_it_is_good_for(int language)
+    {
+        using var battle = Battle.Start(101003);
+        battle.Run(2);
+        Locale.Use(language);
+        ModeService.SetWave(ModeService.GetMaxWave() - 1);
+        EconomyInGameService.SetCoin(1);
+        foreach (var (favor, rarity) in ((int, Rarity)[])[(119, Rarity.Legendary), (250, Rarity.Legendary), (123, Rarity.Epic)])
+        {
+            EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, FavorService.GetFavorStatConfig(favor, rarity)!);
+            new NightQuestion(Scenes.Find<HoldContainer>()!.goNight).Beckon();
+            battle.Run(.2f);
+            Screen.Draw(new DrawList());
+            var notice = Scenes.FindAll<ShortNotificationView>().Single(static one => one.notiText.text.Contains(Boon.Keeper!.Kept, StringComparison.Ordinal));
+            Assert.False(notice.notiText.Squeezed, notice.notiText.text);
+        }
+    }
+
     /// <summary>The stars are decided there; on an earlier day it is no question, nor once somebody stands there.</summary>
     [Fact]
     public void The_button_of_the_last_night_asks_about_a_road_without_a_guard()

@@ -75,7 +75,7 @@ public abstract class Boon : ISource
     /// <summary>So much silver that is kept does something by itself.</summary>
     public virtual int LikedSilver => 0;
 
-    /// <summary>Then it is read below the purse how much all of it does tonight.</summary>
+    /// <summary>What all of it does tonight, in words.</summary>
     public virtual string Kept => "";
 
     /// <summary>The last that came of those who like it.</summary>

@@ -83,7 +83,7 @@ sealed class FullBeds(float part, int most) : InBed
 sealed class HushMoney(float part, int most) : InBed
 {
     public override int LikedSilver => most;
-    public override string Kept => $"−{U.FormatPercent(Part)}";
+    public override string Kept => Texts.Get("battle", "kept_in_bed", U.FormatPercent(Part));
     public override FavorNow? Now => With(Part);
     protected override float PartWith(BuildingDataContainer? next) => part * Math.Clamp(EconomyInGameService.LeftAfter(next?.Price ?? 0), 0, most);
     protected override IEnumerable<UnitBattleInterface> Workers => [Keep];

@@ -66,8 +66,8 @@ sealed class TreasureRing(float radius, float tired, float more, int most, float
 {
     protected override IEnumerable<UnitBattleInterface> Workers => [Keep];
     public override int LikedSilver => most;
-    public override string Kept => U.FormatPercent(Tired);
-    public override FavorNow? Now => new("heal", U.FormatPercent(tired), Kept, "main=red");
+    public override string Kept => Texts.Get("battle", "kept_tired", U.FormatPercent(Tired));
+    public override FavorNow? Now => new("heal", U.FormatPercent(tired), U.FormatPercent(Tired), "main=red");
 
     /// <summary>How brightly it shines as it sends somebody to bed, and for how long.</summary>
     const float shines = .5f, fades = .8f;

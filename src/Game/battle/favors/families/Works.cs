@@ -160,7 +160,7 @@ class RichLandlord(float attack, float health, int most) : Landlord
     int kept;
 
     public override int LikedSilver => most;
-    public override string Kept => $"+{U.FormatPercent(Stronger)}";
+    public override string Kept => Texts.Get("battle", "kept_blows", U.FormatPercent(Stronger));
     public override FavorNow? Now => FavorNow.Stronger(RPGStatType.Attack, Stronger);
     public override float[] Told(float[] values) => [Felt(Lord, RPGStatType.Attack, attack), Felt(Lord, RPGStatType.Health, health), .. values[2..]];
 

@@ -9,7 +9,7 @@ sealed class JinglingPockets(float attack, int silver, int most) : CardBase
     readonly RPGStatModifier stronger = new(BasePercent);
 
     public override int LikedSilver => silver * most;
-    public override string Kept => $"+{U.FormatPercent(stronger.Value > 0 ? stronger.Value : Counted)}";
+    public override string Kept => Texts.Get("battle", "kept_blows", U.FormatPercent(stronger.Value > 0 ? stronger.Value : Counted));
 
     float Counted => attack * Math.Clamp((int)EconomyInGameService.coinInGamePlay / silver, 0, most);
 
