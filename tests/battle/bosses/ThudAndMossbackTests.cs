@@ -167,6 +167,35 @@ public sealed class ThudAndMossbackTests : AnyBoss
         Assert.Equal((true, rim), (gold.IsTaken, hero.Position));
     }
 
+    /// <summary>At its rim it counts, beside the lane; after so many seconds he sees that he stands in that.</summary>
+    [Fact]
+    public void Who_rides_on_into_the_gold_before_Thud_has_time_to_leave_his_lane()
+    {
+        const float rides = .7f, late = 1.2f;
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        PathGrid.Current = new(Rect.Between(new(-30), new(30)));
+        BattleManager.mainBuilding!.UnitTransform.Position = new(0, -25);
+        var (hero, found) = (BattleManager.mainHero!.UnitTransform, 0);
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
+        hero.Position = new(0, 12);
+        var trick = Boss(battle, 100008, new(0, 16)).Stay().Unit.Get<BossTrick>()!;
+        LayRock();
+        for (var until = Time.Now + 20; !BossMark.Shown.Exists(static mark => mark.IsGoal) && Time.Now < until;) Host.Step();
+        var gold = BossMark.Shown.Find(static mark => mark is { IsGoal: true, IsCrowded: false })!;
+        var (place, rim) = (gold.Place, gold.Place + new Vector2(gold.Radius + .2f, 0));
+        hero.Position = rim;
+        while (BossMark.Shown.Exists(static mark => mark.IsTurning)) Host.Step();
+        Assert.False(BossMark.IsUnder(rim));
+        battle.Run(rides);
+        hero.Position = place;
+        Assert.True(BossMark.IsUnder(place));
+        battle.Run(late);
+        hero.Position = rim;
+        for (var until = Time.Now + 10; trick.IsPlaying && Time.Now < until;) Host.Step();
+        Assert.Equal((false, 0), (trick.IsPlaying, found));
+    }
+
     [Fact]
     public void Who_reads_that_a_house_would_break_has_time_to_lead_Thud_away()
     {

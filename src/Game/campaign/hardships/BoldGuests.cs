@@ -1,21 +1,24 @@
 namespace Lanternhold;
 
 /// <summary>
-/// The reverse of <see cref="RidersLuck"/>, in Easy from the first stage on in which two roads want the hero: while guests strike at something and he stays somewhere else, they notice that nobody comes.
-/// They say so, again and again, and from then on from second to second hit harder and mind blows less. Whoever has felt a blow of his is as ever, so what he strikes falls. It is over as soon as he rides out. Who rides, has answered a boss or has fallen knows nothing of it.
+/// The reverse of <see cref="RidersLuck"/>, in Easy from the first stage on in which two roads want the hero: while some guests strike at something far away, and he neither fights nor sets out, they notice that nobody comes.
+/// He reads it, and arrows lead there; from then on they hit harder from second to second, and mind blows less. Whoever has felt a blow of his is as ever, so what he strikes falls. It is over as soon as he rides out. Who rides, has answered a boss or has fallen knows nothing of it.
 /// </summary>
 static class BoldGuests
 {
     const int first = 102003;
 
     /// <summary>Seconds from one look to the next; for which they wait for him before they say so; from then on until they are as bold as they get; and for which they stay so, since no night may last for ever.</summary>
-    const float look = .5f, patient = 12, grows = 8, lasts = 45;
+    const float look = .5f, patient = 6, grows = 8, lasts = 45;
 
     /// <summary>Who has gone to another place within so many seconds may stay there.</summary>
     const float lately = 20;
 
-    /// <summary>World units: those who are so near to him have not been left alone.</summary>
-    const float near = 7;
+    /// <summary>World units: he has enough to do while somebody strikes so near to him; and for so many seconds after a blow of his own.</summary>
+    const float near = 7, rests = 3;
+
+    /// <summary>Nobody is called away for so few.</summary>
+    const int few = 2;
 
     /// <summary>What the boldest have more.</summary>
     static readonly (RPGStatType Stat, float Most, RPGStatModifier Bonus)[] boldest =
@@ -24,21 +27,27 @@ static class BoldGuests
         (RPGStatType.RangeResistance, .8f, new(RPGStatModType.BaseAdd)), (RPGStatType.ScaleUnit, .25f, new(RPGStatModType.BaseAdd)),
     ];
 
-    static readonly Listeners battle = new() { { EventName.GamePlay.StartNight, StartNight }, { EventName.GamePlay.FinishNight, Rest }, { EventName.GamePlay.LoseInNight, Rest }, { EventName.GamePlay.Struck, Struck } };
+    static readonly Listeners battle = new()
+    {
+        { EventName.GamePlay.StartNight, StartNight }, { EventName.GamePlay.FinishNight, Rest }, { EventName.GamePlay.LoseInNight, Rest },
+        { EventName.GamePlay.Struck, Struck },
+    };
     static ProgressThread? clock;
 
     /// <summary>Seconds for which nobody has come.</summary>
     static float alone;
+
+    /// <summary>When he last struck somebody, and who has felt since then that somebody comes after all.</summary>
+    static double fought;
+    static readonly HashSet<UnitBattleInterface> met = [];
+
     static bool isSaid;
 
     /// <summary>When he reads it again, so many seconds later.</summary>
     static double next;
     const float again = 15;
 
-    /// <summary>Who has felt that somebody comes after all.</summary>
-    static readonly HashSet<UnitBattleInterface> met = [];
-
-    static BoldGuests() => Host.AtEnd(static () => clock = null);
+    static BoldGuests() => Host.AtEnd(static () => (clock, fought) = (null, 0));
 
     [After(typeof(CharacterService.Service))]
     sealed class Service() : BattleService(Begin, End);
@@ -66,6 +75,7 @@ static class BoldGuests
     static void Rest()
     {
         clock?.Dispose();
+        fought = 0;
         met.Clear();
         Leave(0);
     }
@@ -73,33 +83,40 @@ static class BoldGuests
     static void Look()
     {
         if (BattleManager.mainHero is not { isDie: false } hero || RidersLuck.IsAbout(lately) || alone > patient + grows + lasts) Leave(0);
-        // nobody is sent away from a crowd around him
-        else if (ChasedHero.IsSurrounded(hero)) return;
-        // who has noticed it does not forget it at the keep
-        else if (alone < patient ? IsWanted(hero) : IsSaid()) Leave(alone + look);
+        // whoever has read it and stays is not missed any less because somebody has come to him
+        else if (Far(hero) is var nearest && (alone < patient ? nearest != null : IsSaid(nearest != null))) Leave(alone + look, nearest);
     }
 
-    /// <summary>Before he has read it nobody gets any bolder.</summary>
-    static bool IsSaid()
+    /// <summary>Before he has read it nobody gets any bolder, and he reads it only while they are alone.</summary>
+    static bool IsSaid(bool isAlone)
     {
-        if (isSaid && Time.Now < next || BossWords.IsRead) return isSaid;
+        if (!isAlone || isSaid && Time.Now < next || BossWords.IsRead) return isSaid;
         BossWords.Tell(Texts.Get("battle", "nobody_comes"), BossTrick.lost);
         next = Time.Now + again;
         return isSaid = true;
     }
 
-    static void Struck(TakeDamageBaseDelivery hit) { if (alone >= patient && hit.GetAttacker() is HeroDataContainer && met.Add(hit.defender)) LastingBonuses.GiveTo(hit.defender); }
+    static void Struck(TakeDamageBaseDelivery hit)
+    {
+        if (hit.GetAttacker() is not HeroDataContainer) return;
+        fought = Time.Now;
+        if (alone >= patient && met.Add(hit.defender)) LastingBonuses.GiveTo(hit.defender);
+    }
 
-    static bool IsNear(UnitBattleInterface guest, UnitBattleInterface? other) => other != null && Vector2.Distance(guest.UnitTransform.Position, other.UnitTransform.Position) <= near;
+    /// <summary>The nearest of those who strike something far away from him, if they are some, and he has nothing else to do.</summary>
+    static EnemyDataContainer? Far(HeroDataContainer hero)
+    {
+        if (Time.Now < fought + rests) return null;
+        var strike = BattleManager.enemyList.FindAll(static guest => guest.GetTargetToAttack() != null);
+        return strike.Count > few && strike.MinBy(Away) is { } nearest && Away(nearest) > near ? nearest : null;
 
-    /// <summary>Somewhere else a guest has found somebody, or something, to strike: near neither to him nor to whom he strikes.</summary>
-    static bool IsWanted(HeroDataContainer hero) =>
-        BattleManager.enemyList.Exists(guest => guest.GetTargetToAttack() != null && !IsNear(guest, hero) && !IsNear(guest, hero.GetTargetToAttack()));
+        float Away(EnemyDataContainer guest) => Vector2.Distance(guest.UnitTransform.Position, hero.UnitTransform.Position);
+    }
 
     /// <summary>Alone, for so many seconds by now.</summary>
-    static void Leave(float seconds)
+    static void Leave(float seconds, UnitBattleInterface? nearest = null)
     {
-        alone = seconds;
+        (alone, WayToFight.Missed) = (seconds, seconds > patient ? nearest : null);
         isSaid &= alone > 0;
         foreach (var (_, most, bonus) in boldest) bonus.Value = most * Math.Clamp((alone - patient) / grows, 0, 1);
     }

@@ -24,9 +24,12 @@ public sealed class WayToFight : View
     /// <summary>To whom they lead.</summary>
     public UnitBattleInterface? Fight { get; private set; }
 
+    /// <summary>One of those who have noticed that he does not come.</summary>
+    public static UnitBattleInterface? Missed { get => BattleManager.IsDie(field) ? null : field; set; }
+
     public WayToFight() => layer = Above + 2;
 
-    static WayToFight() => Host.AtEnd(static () => (busy, isAsked) = (0, false));
+    static WayToFight() => Host.AtEnd(static () => (busy, isAsked, Missed) = (0, false, null));
 
     protected override float Reach => 30;
 
@@ -49,7 +52,7 @@ public sealed class WayToFight : View
             return;
         }
         var (isElsewhere, target) = (!BattleManager.IsNight || BattleManager.IsDie(hero) || Joystick.IsAsked || BossMark.Shown.Count > 0 || BossTrick.SkillWords != null, hero.GetTargetToAttack());
-        var urgent = isElsewhere ? null : BossTrick.AnyOpen ?? Raid.Goal;
+        var urgent = isElsewhere ? null : BossTrick.AnyOpen ?? Raid.Goal ?? Missed;
         if (isElsewhere || target != null || urgent != null) (busy, isAsked, Fight) = (Time.Now, false, urgent == target ? null : urgent);
         else if (Time.Now <= busy + idle) Fight = null;
         else if (Time.Now > next)

@@ -139,7 +139,7 @@ public sealed partial class ChargeTrick : BossTrick
         return isFound;
     }
 
-    /// <summary>His lane lies still: nobody who has stepped aside stands and waits, and everybody sees that he is about to come. Tells whether he does.</summary>
+    /// <summary>His lane lies still: nobody who has stepped aside stands and waits, and everybody sees that he is about to come. Who was beside it and rides on into the gold that lay there has time to leave it, once. Tells whether he does.</summary>
     async Task<bool> Paw(BossMark lane, float leaves, string words = aside)
     {
         Want(words);
@@ -148,13 +148,20 @@ public sealed partial class ChargeTrick : BossTrick
         lane.Settle();
         lane.Hurry(leaves);
         lane.Linger(leaves);
+        var (wasOut, isBack) = (false, false);
         for (var scrapes = SkillClock.Now; Goes && SkillClock.Now < lane.Bursts - 1; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             IsAwaited = IsDone;
             if (IsDone)
             {
+                wasOut = true;
                 lane.Hurry(soon + 1);
                 BossWords.Advise(Texts.Get("battle", words == returns ? returns : "charge_comes"));
+            }
+            else if (wasOut && !isBack)
+            {
+                isBack = true;
+                lane.Linger(BossMark.Needs(lane.Place, lane.Radius, 0) + 1);
             }
             if (SkillClock.Now < scrapes) continue;
             scrapes += scrape;
