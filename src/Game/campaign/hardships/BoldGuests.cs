@@ -90,7 +90,7 @@ static class BoldGuests
     /// <summary>Before he has read it nobody gets any bolder, and he reads it only while they are alone.</summary>
     static bool IsSaid(bool isAlone)
     {
-        if (!isAlone || isSaid && Time.Now < next || BossWords.IsRead) return isSaid;
+        if (!isAlone || isSaid && (Time.Now < next || Siege.Leads) || BossWords.IsRead) return isSaid;
         BossWords.Tell(Texts.Get("battle", "nobody_comes"), BossTrick.lost);
         next = Time.Now + again;
         return isSaid = true;
