@@ -119,7 +119,7 @@ public static partial class BuildingService
 
     /// <summary>It can be built or grow now, for whatever silver.</summary>
     public static bool IsOpen(BuildingDataContainer building) =>
-        !building.Is(UnitTag.SmallWall) && !BuildingIdLockList.Contains(building.UnitId) && FirstBattle.CanBuild(building.UnitId)
+        !building.Is(UnitTag.SmallWall) && !BuildingIdLockList.Contains(building.UnitId) && FirstBattle.CanBuild(building)
         && building.Unit is { Object.ActiveInHierarchy: true } && building.MayGrow;
 
     /// <summary>It stands as high as the keep lets it, and could be higher.</summary>
@@ -128,8 +128,9 @@ public static partial class BuildingService
     /// <summary>The keep, if it can grow and is not bought yet, for whatever silver: who reads its price in time can save for it.</summary>
     public static BuildingDataContainer? KeepToRaise => Keep is { } keep && IsOpen(keep) && !WishList.Has(keep) ? keep : null;
 
-    /// <summary>Why such a building cannot grow now, and what the keep costs.</summary>
-    public static string WhyKeepFirst => Texts.Get("gameplay", "build_after_castle") + (KeepToRaise is { } keep ? $" {Texts.Get("unit", "after_keep", keep.Price)}" : "");
+    /// <summary>Why such a building cannot grow now, and what the keep costs, if that still can.</summary>
+    public static string WhyKeepFirst => Keep is { } first && !IsOpen(first) ? Texts.Get("gameplay", "build_highest")
+        : Texts.Get("gameplay", "build_after_castle") + (KeepToRaise is { } keep ? $" {Texts.Get("unit", "after_keep", keep.Price)}" : "");
 
     /// <summary>The signs of all that is worth it, and first that of a keep that does not stand yet.</summary>
     public static IEnumerable<BuildSlot> SignsToPay => buildingDict.Values.Where(IsWorthIt).OrderByDescending(static building => building.Is(UnitTag.Castle) && building.Level == 0)

@@ -22,9 +22,9 @@ public sealed class BuildSlotContainer : Component
 
     public void SetActive()
     {
-        // the first lesson ends with a castle of level 2, and that costs too much before there is a tower
+        // a castle of level 2 costs too much before there is a tower
         if (building == null || BattleDay.IsTelling || FirstBattle.IsEvening || ModeService.IsShowBattleResult
-            || !FirstBattle.CanBuild(building.UnitId) || ModeService.CanShowTut() && building.Is(UnitTag.Castle) && building.Level > (FirstBattle.IsBeforeNight ? 0 : 1)) SetDeActive();
+            || !FirstBattle.CanBuild(building) || building.Is(UnitTag.Castle) && building.Level > 0 && FirstBattle.IsBeforeNight) SetDeActive();
         else if (slotDefault.SetActive()) slotForLevel.SetDeActive();
         else slotForLevel.SetActive();
     }

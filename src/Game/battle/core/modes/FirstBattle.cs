@@ -16,6 +16,4 @@ public static partial class FirstBattle
 
     /// <summary>The kind of building that the player is shown now: the signs of all others wait so long, and so does the night.</summary>
     public static int? Lesson { get; set; }
-
-    public static bool CanBuild(int unitId) => Lesson == null || Lesson == unitId;
 }
