@@ -129,7 +129,7 @@ public static partial class BuildingService
     public static BuildingDataContainer? KeepToRaise => Keep is { } keep && IsOpen(keep) && !WishList.Has(keep) ? keep : null;
 
     /// <summary>Why such a building cannot grow now, and what the keep costs, if that still can.</summary>
-    public static string WhyKeepFirst => Keep is { } first && !IsOpen(first) ? Texts.Get("gameplay", "build_highest")
+    public static string WhyKeepFirst => FirstBattle.Lesson == null && Keep is { } first && !IsOpen(first) ? Texts.Get("gameplay", "build_highest")
         : Texts.Get("gameplay", "build_after_castle") + (KeepToRaise is { } keep ? $" {Texts.Get("unit", "after_keep", keep.Price)}" : "");
 
     /// <summary>The signs of all that is worth it, and first that of a keep that does not stand yet.</summary>
