@@ -135,7 +135,7 @@ sealed class RestlessPlayer
             for (var step = 0; step < steps && SceneConstant.IsInAnyBattle; step++)
             {
                 Host.Step();
-                isAnswered |= !sign.IsActive || sign.price.Object.LocalScale != size || Joystick.IsAsked || UILoader.TopModal != null || BattleManager.IsNight || building.Level > level;
+                isAnswered |= UILoader.IsInTransition || !sign.IsActive || sign.price.Object.LocalScale != size || Joystick.IsAsked || UILoader.TopModal != null || BattleManager.IsNight || building.Level > level;
             }
         }
     }
