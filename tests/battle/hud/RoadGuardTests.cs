@@ -237,7 +237,7 @@ public sealed class RoadGuardTests : AnyHud
 
     static int Number(string text) => int.TryParse(Regex.Match(text, @"\d+").Value, out var number) ? number : 0;
 
-    /// <summary>It is read on the horn, until they have been called.</summary>
+    /// <summary>It is read on the horn where they hear it, which is beside their flag, until they have been called.</summary>
     [Theory, InlineData(102005), InlineData(103005), InlineData(106005)]
     public void Who_calls_soldiers_from_their_posts_sees_before_what_that_costs(int stage)
     {
@@ -251,6 +251,11 @@ public sealed class RoadGuardTests : AnyHud
         battle.Run(1);
         var horn = Scenes.Find<LureContainer>()!;
         Assert.InRange(Scenes.Find<RoadGuard>()!.AtStake, saved - .001f, saved + .001f);
+        BattleManager.mainHero!.UnitTransform.Position = new(60, 60);
+        battle.Run(.1f);
+        Assert.False(horn.price.Object.ActiveSelf);
+        BattleManager.mainHero.UnitTransform.Position = RoadGuard.Halls.Select(static hall => RoadGuard.PostOf(hall)).First(static post => post != null)!.Value;
+        battle.Run(.1f);
         Assert.Equal((true, RoadForecast.Read(saved)), (horn.price.Object.ActiveSelf, Number(horn.loses.text)));
         horn.toggle.Press();
         battle.Run(1);
