@@ -250,7 +250,7 @@ public sealed class RoadGuardTests : AnyHud
         battle.GoNight();
         battle.Run(1);
         var horn = Scenes.Find<LureContainer>()!;
-        Assert.InRange(Scenes.Find<RoadGuard>()!.AtStake, saved - .001f, saved + .001f);
+        Assert.InRange(RoadGuard.AtStake, saved - .001f, saved + .001f);
         BattleManager.mainHero!.UnitTransform.Position = new(60, 60);
         battle.Run(.1f);
         Assert.False(horn.price.Object.ActiveSelf);

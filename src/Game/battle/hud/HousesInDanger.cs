@@ -14,10 +14,11 @@ public sealed class HousesInDanger : Group
     {
         // on most days there is nothing to look for
         var wasTold = isTold;
-        isTold = now != null || HouseOdds.AreTold || Dreaded.Next.Nights == 1 && !ModeService.IsShowBattleResult;
+        var isWeighed = now == null && HouseOdds.AreTold;
+        isTold = now != null || isWeighed || Dreaded.Next.Nights == 1 && !ModeService.IsShowBattleResult;
         if (!isTold && !wasTold) return;
         var goals = isTold ? RoadForecast.Goals() : [];
-        ruins = now?.Ruins() ?? (HouseOdds.AreTold ? HouseOdds.Weak(goals) : []);
+        ruins = now?.Ruins() ?? (isWeighed ? HouseOdds.Weak(goals) : []);
         this.Fill<HouseInDanger, KeyValuePair<BuildingDataContainer, RoadForecast.Crowd>>("GamePlay/Hud/house_in_danger", [.. ruins, .. goals.ExceptBy(ruins.Keys, static goal => goal.Key)],
             (mark, house) => mark.SetData(house.Key, house.Value, ruins.ContainsKey(house.Key)));
     }

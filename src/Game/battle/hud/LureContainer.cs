@@ -36,7 +36,6 @@ public sealed class LureContainer : BattleListener
     [Field(Required = true)] public Element price = null!;
     [Field(Required = true)] public Text loses = null!;
     int lost;
-    RoadGuard? guard;
 
     /// <summary>Where they go then.</summary>
     [Field(Required = true)] public Image goal = null!;
@@ -154,7 +153,7 @@ public sealed class LureContainer : BattleListener
         if (toggle.on) Lead();
         var (isBack, isPull, isMore) = (HeroLure.IsAnyPostLeft, ChargeTrick.IsHornWanted, toggle.on && told is var (his, all) && his < all);
         (says.text, goal.picture) = (isMore && !isPull ? followAll : !toggle.on || isPull ? follow : goBack, isPull || isMore ? "horn" : isBack ? "relic-flag" : "home");
-        ShowPrice(!isPull && BattleManager.IsNight && (guard ??= Scenes.Find<RoadGuard>())?.AtStake is > 0 and var light && Muster.TakesGuards ? RoadForecast.Read(light) : 0);
+        ShowPrice(!isPull && BattleManager.IsNight && RoadGuard.AtStake > 0 && Muster.TakesGuards ? RoadForecast.Read(RoadGuard.AtStake) : 0);
         // also who has no soldiers
         if (isPull) Appear();
         pulls.Object.SetActive(isPull);

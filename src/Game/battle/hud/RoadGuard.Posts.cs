@@ -99,7 +99,7 @@ public sealed partial class RoadGuard
     }
 
     /// <summary>Which part of the keep's light goes if all soldiers are called away from their flags now.</summary>
-    public float AtStake { get; private set; }
+    public static float AtStake { get; private set; }
 
     /// <summary>So many will still be stopped by soldiers, for whom towers and gates have no room.</summary>
     int StoppedAlone()

@@ -50,7 +50,7 @@ public sealed partial class RoadGuard : BattleListener
 
     static RoadGuard()
     {
-        Host.AtEnd(static () => (PostOf, Free) = (nowhere, nobody));
+        Host.AtEnd(static () => (PostOf, Free, AtStake) = (nowhere, nobody, 0));
         (BuildingService.Stops, BuildingService.Spares) = (RoadForecast.With, RoadForecast.Spared);
     }
 
