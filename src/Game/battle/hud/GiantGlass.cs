@@ -125,7 +125,7 @@ public sealed class GiantGlass : BattleListener
         if (one.Unit.Get<Animator>() is not { } figure) return;
         var (place, size, isGiant) = (figure.Stand, one.GetStat(RPGStatType.ScaleUnit), figure.Top >= giant);
         var wanted = !BattleManager.IsNight || HeroLure.IsSent(one) ? 1
-            : one != hero ? isGiant && Hides(place) || (size > large || BossTrace.IsSeen) && IsBeside(place, hero) || IsBeforeBoss(figure, feet) || IsOnMark(place, size) ? known : 1
+            : one != hero ? isGiant && Hides(place) || (size > large || isMarked) && IsBeside(place, hero) || IsBeforeBoss(figure, feet) || IsOnMark(place, size) ? known : 1
             // his hat may be as tall as a boss
             : (IsBeforeBoss(figure, -tip), isGiant && (Hides(place) || IsOnMark(place, size))) switch { (true, true) => known, (false, false) => 1, _ => nearly };
         Thin(figure, wanted);

@@ -308,18 +308,17 @@ public sealed class BossMarkTests : AnyBoss
         Assert.InRange(Vector2.Distance(calm.Place, tower), 0, calm.Safe);
     }
 
-    /// <summary>Only for who was sent there, and only out of what he has to leave once.</summary>
-    [Theory, InlineData(true, false, true), InlineData(false, false, false), InlineData(true, true, false)]
-    public void The_gold_goes_on_out_of_a_ring_that_comes_down_on_it(bool isSent, bool isFire, bool goesOn)
+    /// <summary>Not out of what burns after him, nor where other gold says where to go.</summary>
+    [Theory, InlineData(false, false, true), InlineData(true, false, false), InlineData(false, true, false)]
+    public void Who_has_to_leave_a_ring_sees_where_he_is_safe(bool isSent, bool isFire, bool isShown)
     {
         using var battle = Night();
         var hero = BattleManager.mainHero!.UnitTransform.Position = new(0, 8);
-        var gold = BossMark.LayGoal(isSent ? hero : hero + new Vector2(9, 0), .9f, 20)!;
-        battle.Run(.2f);
-        gold.End();
-        battle.Run(.5f);
+        if (isSent) BossMark.LayGoal(hero + new Vector2(9, 0), .9f, 20);
         var ring = BossMark.Lay(hero, 1.7f, 3, isFire: isFire)!;
+        BossMark.Lay(hero + new Vector2(1, 0), 1.7f, 3);
         battle.Run(.1f);
-        Assert.Equal(goesOn, ring.Exit is { } exit && !ring.Covers(exit));
+        // none of the gold lies in either
+        Assert.Equal(isShown, ring.Exit is { } exit && BossMark.Shown.TrueForAll(mark => !mark.Covers(exit, .8f)));
     }
 }

@@ -51,6 +51,33 @@ public sealed class BossNightsTests : AnyBoss
         Assert.InRange(gap, 55, 90);
     }
 
+    /// <summary>Below the ring and in the lane, of a boss and of who has learned it: they stay where they are.</summary>
+    [Theory, InlineData(100007, false, false), InlineData(100007, false, true), InlineData(100007, true, false), InlineData(100007, true, true), InlineData(100008, false, false), InlineData(100008, false, true)]
+    public void A_trick_strikes_soldiers_only_where_it_finds_the_hero(int id, bool isGuest, bool stays)
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var (hero, home) = (BattleManager.mainHero!, new Vector2(0, 10));
+        var boss = Boss(battle, isGuest ? 11001 : id, new(0, 17)).Stay();
+        if (isGuest) Pupil.Teach(boss, id);
+        var soldier = BattleManager.SpawnAlly(21001, 1, home)!.Stay();
+        BattleManager.BonusStats(soldier, RPGStatType.Health, new(RPGStatModType.BaseAdd, Tough));
+        soldier.ResetHealth();
+        var (found, hurt, hasLain) = (false, false, false);
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found = true);
+        soldier.Observer.Listen(UnitEventName.OnTakeDamage, hit => hurt |= hit is TakeDamageRawDelivery { attacker: { } by } && by == boss);
+        for (var step = 0; step < 60 * 30 && !(hasLain && BossMark.Shown.Count == 0); step++)
+        {
+            var lies = BossMark.Shown.Exists(static mark => mark is { IsGoal: false, IsTurning: false });
+            hasLain |= lies;
+            hero.ResetHealth();
+            (soldier.UnitTransform.Position, hero.UnitTransform.Position) = (home, lies && !stays ? home + new Vector2(5, 0) : home);
+            Host.Step();
+        }
+        battle.Run(.1f);
+        Assert.Equal((true, stays, stays), (hasLain, found, hurt));
+    }
+
     [Fact]
     public void A_pupils_lane_lies_still_so_a_step_aside_is_enough()
     {

@@ -119,8 +119,8 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
     }
 
     /// <summary>He was with it, and rides on without it.</summary>
-    [Theory, InlineData(4, "twist_candle", true), InlineData(9, "candle_waits", false)]
-    public void Frostnaps_candle_comes_after_who_is_a_little_ahead_and_calls_back_who_has_left_it_behind(float ahead, string says, bool comes)
+    [Theory, InlineData(4, "twist_candle", true), InlineData(9, "twist_candle", true), InlineData(-4, "candle_waits", false)]
+    public void Frostnaps_candle_comes_after_who_is_ahead_and_calls_back_who_has_left_it_behind(float ahead, string says, bool comes)
     {
         using var battle = Night();
         var (hero, boss) = InAct(battle, 100003, BossActs.Acts, from: 9);

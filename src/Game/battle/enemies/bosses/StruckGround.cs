@@ -108,7 +108,7 @@ public sealed class StruckGround : View
         for (var i = 0; i < corners.Length; i++) edge.Add(inside, Object.ToWorld(corners[i]) - inside, i);
         if (!IsHis)
         {
-            edge.DrawQuiet(list, 1);
+            edge.FillQuiet(list, 1);
             return;
         }
         if (IsByBoss) edge.Fill(list, 0, 1, Barrier.Pink.Fade(.5f), Barrier.Dark.Fade(.4f));
@@ -117,10 +117,13 @@ public sealed class StruckGround : View
         if (IsRing && IsByBoss && By is { } by) BossMark.DrawThrow(list, by, inside, Vector2.Distance(inside, Object.ToWorld(corners[0])));
     }
 
-    /// <summary>Only for who stands in it.</summary>
+    /// <summary>Thick for who stands in it.</summary>
     public void DrawRim(DrawList list, float part)
     {
-        if (IsHis) edge.DrawRim(list, 1, part, Tint.White, IsByBoss ? Barrier.Pink : Barrier.Guest, bites: IsByBoss);
+        var (isByBoss, isHis) = (IsByBoss, IsHis);
+        var tint = isByBoss ? Barrier.Pink : Barrier.Guest;
+        if (isHis) edge.DrawRim(list, 1, part, Tint.White, tint, bites: isByBoss);
+        else edge.DrawThin(list, 1, tint.Fade(part));
     }
 }
 

@@ -13,7 +13,7 @@ sealed class Barrier
 
     /// <summary>The same by a guest: nothing of a boss's looks like it.</summary>
     public static readonly Tint Guest = Tint.Parse("#FF7A2E");
-    static readonly Tint pale = Tint.Parse("#D9D2F2"), shade = Tint.Parse("#2B1B4D");
+    static readonly Tint shade = Tint.Parse("#2B1B4D");
 
     /// <summary>Corners of one stripe, and for how many of them the rim has one colour; how fast they run around it.</summary>
     const int wide = 3;
@@ -92,11 +92,7 @@ sealed class Barrier
     }
 
     /// <summary>The hero is not in it.</summary>
-    public void DrawQuiet(DrawList list, float far)
-    {
-        Fill(list, 0, far, shade.Fade(.3f));
-        DrawThin(list, far, pale.Fade(.7f));
-    }
+    public void FillQuiet(DrawList list, float far) => Fill(list, 0, far, shade.Fade(.3f));
 
     public void DrawThin(DrawList list, float far, Tint tint)
     {

@@ -48,7 +48,7 @@ public sealed partial class BossMark
     static readonly Vector2[] ways = [.. Enumerable.Range(0, 12).Select(static turn => Exact.Turn(Vector2.UnitX, turn * 30))];
 
     /// <summary>Where somebody has come out who leaves on that way what is about to burst; none for who isn't in it, or has to find a calm.</summary>
-    public static Vector2? WayOut(Vector2 from, Vector2 way)
+    public static Vector2? WayOut(Vector2 from, Vector2 way, float beyond = beyond)
     {
         if (!IsTight(from, 0)) return null;
         for (var far = stride; far < longest; far += stride)
@@ -60,22 +60,23 @@ public sealed partial class BossMark
     public static Vector2? WayOut(Vector2 from) => !IsTight(from, 0) ? null
         : ways.Select(way => WayOut(from, way)).Where(static place => place != null).MinBy(place => Vector2.DistanceSquared(from, place!.Value));
 
-    static readonly (Vector2, double) never = (default, double.NegativeInfinity);
+    /// <summary>So wide is the gold where he is out of it, and so far that lies from the rim.</summary>
+    const float outside = .8f, apart = .3f;
 
-    /// <summary>The last golden place to which the hero has come, and when he was there; and for how long that was just now.</summary>
-    static (Vector2 Place, double Seen) sent = never;
-    const float justNow = 2.5f;
-
-    /// <summary>He was sent to where it lies now, so the gold goes on to there, out of it; and since when.</summary>
+    /// <summary>Where he gets out of it: nobody has to guess, and where other gold lies that says where to go. And where he stood when it was found.</summary>
     public Vector2? Exit { get; private set; }
-    double left;
+    Vector2 stood;
 
-    /// <summary>Nobody is struck where he was sent without seeing where to go next.</summary>
-    void GoOn()
+    void ShowExit()
     {
-        if (IsTaken) sent = (Place, SkillClock.Now);
-        if (IsGoal || IsFire || IsTurning || Safe > 0 || Exit != null || SkillClock.Now > sent.Seen + justNow || !Covers(sent.Place) || !BossTrick.IsIn(this)) return;
-        if (WayOut(BossTrick.HeroPlace) is not { } rim) return;
-        (Exit, left) = (rim + (rim - BossTrick.HeroPlace).Direction() * (on - beyond), SkillClock.Now);
+        var hero = BossTrick.HeroPlace;
+        if (IsGoal || IsFire || IsTurning || Safe > 0 || !BossTrick.IsIn(this) || Shown.Exists(static other => other is { IsGoal: true, IsHidden: false })) Exit = null;
+        else if (Exit == null || Vector2.Distance(hero, stood) > outside) (Exit, stood) = (BestExit(hero), hero);
     }
+
+    /// <summary>Rather behind no fence, then where neither a tree nor a button lies over it.</summary>
+    static Vector2? BestExit(Vector2 from) => ways.Select(way => WayOut(from, way, outside + apart)).OfType<Vector2>()
+        .OrderBy(place => PathGrid.Current is { } ground && !ground.IsClear(ground.NearestFree(from), place, throughDoors: true))
+        .ThenByDescending(static place => PlacesTrick.IsBare(place) && Places.IsSeen(place, new(outside)))
+        .ThenBy(place => Vector2.DistanceSquared(from, place)).Cast<Vector2?>().FirstOrDefault();
 }

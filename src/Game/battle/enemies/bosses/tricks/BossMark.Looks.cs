@@ -76,7 +76,7 @@ public sealed partial class BossMark
         if (IsHidden) return;
         if (IsQuiet)
         {
-            edge.DrawQuiet(list, Radius);
+            edge.FillQuiet(list, Radius);
             if (IsClock) ClockFace.Draw(list, Place, Radius, Age, .4f);
             return;
         }
@@ -141,27 +141,25 @@ public sealed partial class BossMark
     /// <summary>The barrier around it.</summary>
     public void DrawRim(DrawList list, float part)
     {
-        if (IsHidden || IsQuiet) return;
+        if (IsHidden) return;
         DrawExit(list, part);
-        if (IsGoal) edge.DrawRim(list, Wide, part, gold, IsTaken ? Tint.White : gold);
+        if (IsQuiet) edge.DrawThin(list, Radius, Barrier.Pink.Fade(part));
+        else if (IsGoal) edge.DrawRim(list, Wide, part, gold, IsTaken ? Tint.White : gold);
         else if (IsFire) edge.DrawThin(list, Radius, Barrier.Pink.Fade(part));
         else if (IsCold) edge.DrawRim(list, Frost, part, Tint.White, deep, bites: true);
         else edge.DrawRim(list, Radius, part, Tint.White, IsTurning ? Barrier.Dark : Barrier.Pink, bites: !IsTurning && !IsClock && Safe == 0);
         if (Safe > 0 && !IsGoal) edge.DrawRim(list, Safe, part, IsCalm ? Tint.White : gold, gold);
-        if (IsClock) ClockFace.DrawHand(list, Place, Radius, Age, part);
+        if (IsClock && !IsQuiet) ClockFace.DrawHand(list, Place, Radius, Age, part);
     }
 
-    /// <summary>How wide the gold is that has gone on, and seconds until it is there.</summary>
-    const float on = .9f, glides = .3f;
-    readonly Barrier next = new();
+    readonly Barrier exit = new();
 
     void DrawExit(DrawList list, float part)
     {
-        if (Exit is not { } exit) return;
-        var at = Vector2.Lerp(sent.Place, exit, Math.Min(1, (float)(SkillClock.Now - left) / glides));
-        next.Outline(at, at);
-        next.Fill(list, 0, on, gold.Fade(.7f * part), gold.Fade(.5f * part));
-        next.DrawRim(list, on, part, gold, Tint.White);
+        if (Exit is not { } there) return;
+        exit.Outline(there, there);
+        exit.Fill(list, 0, outside, gold.Fade(.7f * part), gold.Fade(.5f * part));
+        exit.DrawRim(list, outside, part, gold, Tint.White);
     }
 }
 

@@ -58,7 +58,7 @@ public sealed partial class BossMark : View
     /// <summary>So far from its middle the hero is wanted, if he is.</summary>
     public float Inside => IsGoal ? Radius : Safe;
 
-    static BossMark() => Host.AtEnd(static () => { Shown.Clear(); (Grants, By, Hints, sent) = (1, null, true, never); });
+    static BossMark() => Host.AtEnd(static () => { Shown.Clear(); (Grants, By, Hints) = (1, null, true); });
 
     /// <summary>A circle waits until the hero can have left it, or come to its safe middle, however far that is.</summary>
     public static BossMark? Lay(Vector2 at, float radius, float seconds, float safe = 0, Vector2? to = null, bool isFire = false) =>
@@ -121,7 +121,7 @@ public sealed partial class BossMark : View
         // with what stands on it
         if (IsGoal) Object.LocalScale = new(Wide / Radius);
         ShowPrice();
-        GoOn();
+        ShowExit();
         // whoever laid it may be gone
         if (!BattleManager.IsNight || SkillClock.Now > Bursts + .5) End();
     }

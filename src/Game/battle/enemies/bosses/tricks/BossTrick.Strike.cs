@@ -117,14 +117,15 @@ public abstract partial class BossTrick
         if (mark.Spares) Lengthen(brave);
         else if (IsIn(mark))
         {
+            HitTroops(mark);
             Find();
             return true;
         }
         return false;
     }
 
-    /// <summary>It strikes friend and foe: who leads it over the crowd beside a boss is rid of that.</summary>
-    protected void HitOthers(BossMark mark)
+    /// <summary>The hero answers for his soldiers: only what finds him finds them, wherever they stand in it.</summary>
+    protected void HitTroops(BossMark mark)
     {
         // a troop that falls may take him along
         var by = boss!;
@@ -136,6 +137,12 @@ public abstract partial class BossTrick
                 // where somebody falls one sees by what
                 if (BattleManager.IsDie(troop)) Show(troop.UnitTransform.Position);
             }
+    }
+
+    /// <summary>His own people it always strikes: who leads it over the crowd beside a boss is rid of that.</summary>
+    protected void HitOthers(BossMark mark)
+    {
+        var by = boss!;
         if (!U.IsBoss(by.UnitId)) return;
         // in the calm they fall asleep at last, if the hero has come there
         var (calm, heap, isShaking) = (mark.Calm, onlookers.Below(mark), IsShaking);

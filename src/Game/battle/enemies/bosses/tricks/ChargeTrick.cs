@@ -198,6 +198,7 @@ public sealed partial class ChargeTrick : BossTrick
             isFound = hasMet = true;
         }
         HitOthers(lane);
+        if (isFound) HitTroops(lane);
         lane.End();
         if (isStopped) Bang(wrecked);
         if (Goes && PathGrid.Current is { } ground) boss!.Observer.Emit(UnitEventName.Teleport, ground.NearestFree(Object.Position));

@@ -143,7 +143,7 @@ public abstract class PlacesTrick : BossTrick
     static bool IsClear(Vector2 place, float radius) => IsInPicture(place, radius) && IsEmpty(place) && IsBare(place) && IsAtHand(place, Math.Max(space, radius)) && !IsInWood(place, radius);
 
     /// <summary>Some of it lies under trees, or in the wood that closes the map: there one is slow.</summary>
-    static bool IsInWood(Vector2 place, float radius) => MapEdge.Inside(place, MapEdge.Wood + radius) != place || Enumerable.Range(0, 8).Any(turn => Crowns.Cover(place + Exact.Turn(new(radius, 0), turn * 45)));
+    protected static bool IsInWood(Vector2 place, float radius) => MapEdge.Inside(place, MapEdge.Wood + radius) != place || Enumerable.Range(0, 8).Any(turn => Crowns.Cover(place + Exact.Turn(new(radius, 0), turn * 45)));
 
     /// <summary>So far around it nothing stands; and so much longer, and some steps more, the hero's way there is than a straight one.</summary>
     const float space = 1, narrow = .5f, longer = 1.3f, steps = 1;
@@ -284,7 +284,7 @@ public sealed partial class CandleTrick : PlacesTrick
         {
             var from = places.LastOrDefault(HeroPlace);
             var next = Around(from, far, choice, apart: .3f, radius: warm).Concat(Around(HeroPlace, far, choice, apart: .3f, radius: warm)).Where(place => IsFree(place) && IsBare(place) && IsAtHand(place))
-                .OrderByDescending(place => Places.IsSeen(place, new(warm))).ThenBy(place => MathF.Abs(Vector2.Distance(place, from) - far)).Append(At(Object.Position, warm, IsFree)).First();
+                .OrderBy(place => IsInWood(place, warm)).ThenByDescending(place => Places.IsSeen(place, new(warm))).ThenBy(place => MathF.Abs(Vector2.Distance(place, from) - far)).Append(At(Object.Position, warm, IsFree)).First();
             if (places.Count > 0 && !IsFree(next)) break;
             places.Add(next);
         }

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// At last a candle goes where her people are, and she comes along behind it. It goes as fast as he rides, and comes after who is a little ahead; for who has left it behind it waits. It stops beside a heap of them, and her frost tucks in everybody there.
+/// At last a candle goes where her people are, and she comes along behind it. It goes as fast as he rides, and comes after who is ahead; for who has left its way it waits. It stops beside a heap of them, and her frost tucks in everybody there.
 /// Who loses it on the way sits in the frost himself, and they stay awake. Then it is to be dark: the hero rides past a candle, and past one more for each time that she has found him. Then nobody is up but her, see <see cref="StealUp"/>.
 /// </summary>
 partial class CandleTrick
@@ -22,8 +22,8 @@ partial class CandleTrick
 
     const string wandering = "GamePlay/VFX/VFX_ability/boss_wanders";
 
-    /// <summary>So far ahead of him it goes, and so far outside of its light he has lost it; after who is no farther ahead than that it comes; the last steps it goes alone; and so many times as long as its way takes it burns.</summary>
-    const float ahead = .5f, loses = .8f, tether = 5.5f, alone = 4, slack = 2;
+    /// <summary>So far ahead of him it goes, and so far outside of its light he has lost it; the last steps it goes alone; and so many times as long as its way takes it burns.</summary>
+    const float ahead = .5f, loses = .8f, alone = 4, slack = 2;
 
     /// <summary>How quickly it flickers while it waits.</summary>
     const float flickers = 12;
@@ -121,7 +121,7 @@ partial class CandleTrick
             hasGone |= isWith;
             var there = way[0] - light.Place;
             var leads = Vector2.Dot(HeroPlace - light.Place, there.Direction());
-            var isComing = hasGone && !isWith && leads > 0 && Vector2.Distance(HeroPlace, light.Place) < tether;
+            var isComing = hasGone && !isWith && leads > 0;
             var isNearlyThere = hasGone && Vector2.Distance(light.Place, end) < alone;
             light.IsAsked = hasGone && !isWith && !isComing && !isNearlyThere;
             isLeft = light.IsAsked;
