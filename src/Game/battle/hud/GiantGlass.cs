@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// Whoever hides what matters by night thins out: a soldier before a boss or on a mark, a giant one beside the hero, too, and a giant hero. All others of the hold stay whole: who fights where is looked for as well.
+/// Whoever hides what matters by night thins out: a soldier before a boss or on a mark, one beside the hero if he is a giant or a mark lies anywhere, and a giant hero. All others of the hold stay whole: who fights where is looked for as well.
 /// So does the crowd as long as a mark lies there, and before a boss, but for who strikes the hero.
 /// So does the keep, for a boss, the hero and whoever takes its light behind it, and each other building for a boss; and for the hero a boss who stands before him, and each guest in a heap around him, but for the one whom he strikes.
 /// Where that one looks, what he is about to do and where the hero is has to be seen at a glance.

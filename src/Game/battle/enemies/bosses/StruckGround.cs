@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// Ground that a skill is about to strike, with all who stand there. If that is the hero a boss's looks like the mark of a trick, with a thread to whose it is, and one of guests is orange and has no teeth, and he reads what to do: of a boss's always, of those of guests once a night. What only his people or his houses have to fear is a thin line.
+/// Ground that a skill is about to strike, with all who stand there. If that is the hero a boss's looks like the mark of a trick, with a thread to whose it is, and one of guests is orange and has no teeth, and he reads what to do: of a boss's always, of those of guests once a night. What only his people or his houses have to fear is a thin line in the same colour.
 /// </summary>
 public sealed class StruckGround : View
 {

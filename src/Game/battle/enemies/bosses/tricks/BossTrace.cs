@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// What has found the hero stays on the ground for a moment, as large as it was, with him where he stood, the way that would have led him out, and a thread to whose it was: nobody wonders what has hit him.
-/// Of where he would have been safe, or came too late, a pale rim stays: nobody is to ride there any more.
+/// Of where he would have been safe a pale rim stays: nobody is to ride there any more.
 /// </summary>
 public sealed class BossTrace : View
 {
@@ -22,7 +22,6 @@ public sealed class BossTrace : View
     readonly Barrier edge = new();
     UnitBattleInterface? by;
     float radius, safe;
-    bool isMissed;
     Vector2 rim;
     double ends;
 
@@ -57,9 +56,6 @@ public sealed class BossTrace : View
         (trace.radius, trace.rim) = (1, trace.edge.Nearest(trace.Object.Position, 1));
     }
 
-    /// <summary>The hero has come too late for it.</summary>
-    public static void Miss(BossMark mark) => PoolService.Spawn<BossTrace>(template, mark.Place)?.Keep(mark);
-
     static BossTrace? Lay(UnitBattleInterface by)
     {
         PoolService.Despawn(last);
@@ -72,14 +68,14 @@ public sealed class BossTrace : View
     void Keep(BossMark mark)
     {
         edge.Outline(mark.Place, mark.Ends);
-        (radius, safe, isMissed) = (mark.Radius, mark.IsGoal ? 0 : mark.Safe, mark.IsGoal);
+        (radius, safe) = (mark.Radius, mark.IsGoal ? 0 : mark.Safe);
         rim = edge.Nearest(Object.Position, safe > 0 ? safe : radius);
     }
 
     protected override void OnShow()
     {
         edge.Clear();
-        (by, radius, safe, isMissed, ends, rim, rider.effect) = (null, 0, 0, false, SkillClock.Now + stays, Object.Position, "");
+        (by, radius, safe, ends, rim, rider.effect) = (null, 0, 0, SkillClock.Now + stays, Object.Position, "");
     }
 
     protected override void OnHide() { if (last == this) last = null; }
@@ -101,8 +97,7 @@ public sealed class BossTrace : View
     protected override void Draw(DrawList list, in Matrix3x2 place)
     {
         var part = Part;
-        if (isMissed) edge.DrawThin(list, radius, pale.Fade(part));
-        else if (radius > 0)
+        if (radius > 0)
         {
             edge.Fill(list, safe, radius, Barrier.Pink.Fade(.3f * part), Barrier.Dark.Fade(.3f * part));
             // nothing runs around it: it is over

@@ -32,7 +32,6 @@ public abstract partial class BossTrick
         {
             wrong = SkillClock.Now;
             PoolService.Spawn(template + "crossed_out", Camera.Sees(place) ? place : BossFace.AtEdge(place));
-            if (BossMark.Shown.Find(mark => mark.IsGoal && mark.Place == place) is { } missed) BossTrace.Miss(missed);
         }
     }
 }
