@@ -66,12 +66,13 @@ public sealed partial class BossMark
     /// <summary>Where he gets out of it: nobody has to guess, and where other gold lies that says where to go. And where he stood when it was found.</summary>
     public Vector2? Exit { get; private set; }
     Vector2 stood;
+    static readonly Vector2 nowhere = new(float.MaxValue);
 
     void ShowExit()
     {
         var hero = BossTrick.HeroPlace;
-        if (IsGoal || IsFire || IsTurning || Safe > 0 || !BossTrick.IsIn(this) || Shown.Exists(static other => other is { IsGoal: true, IsHidden: false })) Exit = null;
-        else if (Exit == null || Vector2.Distance(hero, stood) > outside) (Exit, stood) = (BestExit(hero), hero);
+        if (IsGoal || IsFire || IsTurning || Safe > 0 || !BossTrick.IsIn(this) || Shown.Exists(static other => other is { IsGoal: true, IsHidden: false })) (Exit, stood) = (null, nowhere);
+        else if (Vector2.Distance(hero, stood) > outside) (Exit, stood) = (BestExit(hero), hero);
     }
 
     /// <summary>Rather behind no fence, then where neither a tree nor a button lies over it.</summary>

@@ -127,8 +127,8 @@ public abstract partial class BossTrick
     /// <summary>The hero answers for his soldiers: only what finds him finds them, wherever they stand in it.</summary>
     protected void HitTroops(BossMark mark)
     {
-        // a troop that falls may take him along
-        var by = boss!;
+        // he may have run into his own people, and a troop that falls may take him along
+        if (boss is not { } by) return;
         troops.Look(mark.Place, mark.Far, [], seen);
         foreach (var troop in seen.ToArray())
             if (mark.Covers(troop.UnitTransform.Position))
