@@ -163,7 +163,7 @@ public sealed class RoadGuardTests : AnyHud
         void Strike(EnemyDataContainer thief, AttackType kind) => EventGamePlayManager.Emit(EventName.GamePlay.Struck, new TakeDamageByUnitDelivery { attacker = hero, defender = thief, attackType = kind });
     }
 
-    /// <summary>Also of a hall that is new, or whose soldiers stand nowhere: they go where the others are too few.</summary>
+    /// <summary>Also of a hall that is new, or whose soldiers stand nowhere, once they are sent where the others are too few.</summary>
     [Theory, InlineData(102005), InlineData(103005), InlineData(105005)]
     public void Whatever_is_bought_against_them_saves_what_was_seen_before(int stage)
     {
@@ -181,6 +181,7 @@ public sealed class RoadGuardTests : AnyHud
             Assert.Equal(gain > 0, BuildingGain.Of(building).Exists(gain => gain.Picture.Contains("IconEnemy")));
             Assert.True(promised.Percent < new RoadForecast().Percent || !BuildingGain.Of(building).Exists(static gain => gain.Picture == "lamp"), $"{building} spares nothing");
             BuildingService.Build(building, BuildingService.Choices(building)[0]);
+            MiniMapService.PostWhereNeeded();
             var now = new RoadForecast();
             var roads = EnemyIndicatorService.GetListActiveCluster().ConvertAll(now.CostOf);
             Assert.Equal((now.Percent, now.Houses), (roads.Sum(static road => road.Percent), roads.Sum(static road => road.Houses)));
@@ -215,6 +216,7 @@ public sealed class RoadGuardTests : AnyHud
                 var form = BuildingService.Choices(building)[0];
                 var seen = new RoadForecast(building, form.traitInfo.strait);
                 BuildingService.Build(building, form);
+                MiniMapService.PostWhereNeeded();
                 Assert.Equal((card.Name, building, seen.Percent, seen.Houses), (card.Name, building, RoadForecast.Now.Percent, RoadForecast.Now.Houses));
             }
         }
@@ -352,28 +354,43 @@ public sealed class RoadGuardTests : AnyHud
         }
     }
 
-    /// <summary>All others wait to be sent; who has not seen it is asked once before the night, and a press there sends them.</summary>
+    /// <summary>Their face hops on the sign. Who has not seen it is asked once before the night, and again if he then buys more of them; a press beside the question sends all.</summary>
     [Theory, InlineData(true), InlineData(false)]
-    public void New_soldiers_go_at_once_where_their_price_has_promised_it(bool isSent)
+    public void New_soldiers_wait_until_they_are_sent(bool isSent)
     {
         using var battle = Start(103005);
         EconomyInGameService.SetCoin(1000);
-        var (hall, other) = (RoadGuard.Halls.First(BuildingService.CanBuild), RoadGuard.Halls.Last());
-        BuildingService.Build(hall, BuildingService.Choices(hall)[0]);
+        var (posted, bought) = (RoadGuard.Halls.First(BuildingService.CanBuild), RoadGuard.Halls.Last(BuildingService.CanBuild));
+        MiniMapService.Post(posted, RoadForecast.Now.Lacks(posted)!.Value);
+        var (post, hud) = (RoadGuard.PostOf(posted), Scenes.Find<HoldContainer>()!);
+        Ask();
+        Raise(posted);
+        Raise(bought);
+        Assert.Equal((post, null), (RoadGuard.PostOf(posted), RoadGuard.PostOf(bought)));
+        Assert.Contains(Scenes.FindAll<PostSign>().SelectMany(static sign => sign.Object.GetAll<PostSquad>()), face => face.Hall == bought && face.IsWaiting);
         EconomyInGameService.SetCoin(0);
-        battle.Run(1);
-        Assert.Equal((true, false), (RoadGuard.PostOf(hall) != null, RoadGuard.PostOf(other) != null));
-        var (hud, idle, could) = (Scenes.Find<HoldContainer>()!, RoadForecast.Idle, RoadForecast.AllSent.Light);
-        hud.goNight.Press();
-        battle.Run(1);
-        Assert.Equal((false, true), (BattleManager.IsNight, idle > 0));
-        Assert.Contains(Texts.Get("battle", "soldiers_idle", idle), hud.idle.Object.GetAll<Text>().Select(static text => text.text));
+        Ask();
+        var could = RoadForecast.AllSent.Light;
         if (isSent) ((Button)hud.idle).Press();
         battle.Run(1);
         if (isSent) Assert.Equal((0, could), (RoadForecast.Idle, new RoadForecast().Light));
         hud.goNight.Press();
         battle.Run(4);
-        Assert.Equal((true, isSent, false), (BattleManager.IsNight, RoadGuard.PostOf(other) != null, hud.idle.IsActive));
+        Assert.Equal((true, isSent, false), (BattleManager.IsNight, RoadGuard.PostOf(bought) != null, hud.idle.IsActive));
+
+        void Raise(BuildingDataContainer hall)
+        {
+            BuildingService.Build(hall, BuildingService.Choices(hall)[0]);
+            battle.Run(1);
+        }
+
+        void Ask()
+        {
+            hud.goNight.Press();
+            battle.Run(1);
+            Assert.Equal((false, true), (BattleManager.IsNight, hud.idle.IsActive));
+            Assert.Contains(Texts.Get("battle", "soldiers_idle", RoadForecast.Idle), hud.idle.Object.GetAll<Text>().Select(static text => text.text));
+        }
     }
 
     /// <summary>The hero only watches: they take what the day has shown, and time for it. Each crowd is called out before it drinks, from where it comes, and roads send theirs in the order that their lists have told.</summary>

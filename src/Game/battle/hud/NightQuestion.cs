@@ -4,7 +4,7 @@ namespace Lanternhold;
 /// A press on the button of the night while something could still be paid only asks at first, where the finger is: on the button itself, in another colour. The signs that
 /// could have it beckon, and the next press starts the night. Once a day at the most, about no silver that a card counts or that the player has kept before, and never again once he has twice gone on all the same: he saves.
 /// On the last day a road on which nobody fights matters more.
-/// Where soldiers stand nowhere who would stop somebody, it asks about them, too: a press beside it sends them.
+/// Where soldiers stand nowhere who would stop somebody, it asks about them, too, and again when more of them have come since: a press beside it sends them.
 /// </summary>
 /// <param name="idle">Is there while that is asked.</param>
 public sealed class NightQuestion(Button button, Element? idle = null)
@@ -29,6 +29,9 @@ public sealed class NightQuestion(Button button, Element? idle = null)
     IndicatorCluster? road;
 
     bool isAsked, asksForIdle;
+
+    /// <summary>So many more could have been stopped when it asked last.</summary>
+    int told;
     double beckons, asked = double.MinValue;
 
     /// <summary>What stands on the button when it doesn't ask; null while that is there.</summary>
@@ -37,7 +40,7 @@ public sealed class NightQuestion(Button button, Element? idle = null)
     bool isWorthTold;
 
     /// <summary>A new day begins.</summary>
-    public void Begin() => isAsked = isWorthTold = false;
+    public void Begin() => (isAsked, isWorthTold, told) = (false, false, 0);
 
     /// <summary>Whether this press of the button only asks.</summary>
     public bool Asks()
@@ -45,14 +48,15 @@ public sealed class NightQuestion(Button button, Element? idle = null)
         var counted = EconomyInGameService.Liked();
         var silver = WishList.Left - counted;
         var matters = saved < saves && silver > Math.Max(kept, crumb) && BuildingService.IsAnythingToBuild(counted);
-        var isIdle = idle != null && RoadForecast.Idle > 0;
+        var more = idle == null ? 0 : RoadForecast.Idle;
+        var (isIdle, isNew) = (more > 0, !isAsked || more > told);
         road = ModeService.IsMaxWave() && !isIdle ? EnemyIndicatorService.Waiting.Find(Sentries.IsGap) : null;
         // the second press of two that come together has not read it
-        if (!isAsked || !FirstSight.IsNew(asked, FirstSight.Reaction))
+        if (isNew || !FirstSight.IsNew(asked, FirstSight.Reaction))
         {
-            if (isAsked && matters) (kept, saved) = (silver, saved + 1);
-            if (isAsked || !matters && road == null && !isIdle) return false;
-            (isAsked, asked) = (true, Time.UnscaledNow);
+            if (!isNew && matters) (kept, saved) = (silver, saved + 1);
+            if (!isNew || !matters && road == null && !isIdle) return false;
+            (isAsked, asked, told) = (true, Time.UnscaledNow, more);
             asksForIdle = isIdle;
             idle?.Object.SetActive(isIdle);
         }

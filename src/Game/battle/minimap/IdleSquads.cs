@@ -23,7 +23,12 @@ public sealed class IdleSquads : Component
     {
         next = 0;
         Object.Swell(1.15f, .5f);
+        Places.Asked += KeepRoom;
     }
+
+    public override void OnDisable() => Places.Asked -= KeepRoom;
+
+    void KeepRoom() => Places.Keep(Get<Button>()!.OnWindow);
 
     /// <summary>They may be sent from elsewhere meanwhile.</summary>
     public override void OnFrame()

@@ -32,7 +32,7 @@ public static class MiniMapService
         { EventName.GamePlay.TroopsSpawn, Come }, { EventName.GamePlay.TroopsDie, troop => RemoveTroopController(troop) },
         { EventName.GamePlay.FinishNight, ClearLureFinishNight }, { EventName.GamePlay.StartDay, EmitMiniMapLure },
         { EventName.GamePlay.TroopsHome, SendHome }, { EventName.GamePlay.Struck, CallGuards },
-        { EventName.GamePlay.Building.BuildOrUpgradeSuccess, Recruit },
+        { EventName.GamePlay.Building.BuildOrUpgradeSuccess, RoadForecast.Renew },
     };
 
     static MiniMapService() => Host.AtEnd(Destroy);
@@ -127,14 +127,6 @@ public static class MiniMapService
     public static void PostWhereNeeded()
     {
         foreach (var hall in RoadForecast.AtHome) if (RoadForecast.Now.Lacks(hall) is { } place) Post(hall, place);
-    }
-
-    /// <summary>What the price of a hall has promised comes true: its soldiers go where it has reckoned with them, unless they stand somewhere already.</summary>
-    static void Recruit(BuildingDataContainer hall)
-    {
-        RoadForecast.Renew();
-        if (BattleManager.IsNight || !Whom.IsHall(hall) || PostOf(hall.UniqueId) != null) return;
-        if (RoadForecast.Now.Lacks(hall) is { } place) Post(hall, place);
     }
 
     /// <summary>So far from there it looks for ground that is free all around: right on a bank some would stand in the lava.</summary>

@@ -84,16 +84,16 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         (road, kept) = (null, null);
     }
 
-    /// <summary>Whose soldiers were bought last: they have gone where they are needed, and one sees to which road.</summary>
+    /// <summary>Whose soldiers were bought last.</summary>
     BuildingDataContainer? recruits;
 
+    /// <summary>Where they would stop somebody they jump into the sign, and hop there until they are sent: only then it costs less.</summary>
     void Welcome()
     {
         if (recruits is not { } hall) return;
         recruits = null;
-        if (!IsPosted(hall)) return;
         Look();
-        (shows, goes, home) = (Time.UnscaledNow - presses, shown.Find(one => one.Hall == hall), hall.UnitTransform.Position);
+        if (shown.Find(one => one.Hall == hall && one.IsWaiting) is { } face) (shows, goes, home) = (Time.UnscaledNow - presses, face, hall.UnitTransform.Position);
     }
 
     /// <summary>Nobody aims at it before he has seen it once.</summary>
@@ -304,10 +304,10 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         if (Time.UnscaledNow > shows + every && opacity == 1 && (isPointed || IsNew && teacher.Who == this && UILoader.IsNoModalShowed())) Teach(IsNew);
     }
 
-    /// <summary>The one at whom he points, or the first who is not there yet.</summary>
+    /// <summary>The one at whom he points, or the first: nobody whom another road would lose.</summary>
     void Teach(bool hasHand)
     {
-        var open = shown.FindAll(static one => !one.IsThere);
+        var open = shown.FindAll(static one => one.IsFree);
         (shows, home, goes, this.hasHand) = (Time.UnscaledNow, null, open.Find(static one => Input.Pointer is { } pixel && one.OnWindow.Contains(pixel)) ?? open.FirstOrDefault(), hasHand);
     }
 
@@ -315,7 +315,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     {
         base.Draw(brush, size);
         var since = (float)(Time.UnscaledNow - shows);
-        if (goes == null || goes.IsThere != (home != null) || since > presses + runs) return;
+        if (goes is not { IsFree: true } || since > presses + runs) return;
         var (face, there, way) = (goes.Box.Centre + squads.Box.Min, FromWindow(Camera.ToWindow(post)), (since - presses) / runs);
         var (from, to) = home is { } hall ? (FromWindow(Camera.ToWindow(hall)), face) : (face, there);
         var (seen, wide) = (Math.Min(1, 4 * Math.Min(since, presses + runs - since)), 1 / place.Scale);
@@ -339,6 +339,10 @@ public sealed class PostSquad : Panel
     /// <summary>They stand there already, or are for sale.</summary>
     public bool IsThere => Hall == null || isPosted;
     bool isPosted;
+
+    /// <summary>They stand nowhere; and would stop somebody here.</summary>
+    public bool IsFree => Hall != null && RoadGuard.PostOf(Hall) == null;
+    public bool IsWaiting => IsFree && waiting > 0;
 
     /// <summary>So many they would stop there who stand nowhere, and since when.</summary>
     int waiting;
