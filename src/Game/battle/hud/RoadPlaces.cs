@@ -94,6 +94,8 @@ sealed class RoadPlaces(HudRoom controls)
         var (own, window, best, least) = (places[road], Window, (Rect?)null, float.MaxValue);
         var at = (BattleManager.mainBuilding?.UnitTransform.Position ?? default) + middle;
         var (keep, way) = (Camera.ToWindow(at) / Screen.Scale, Camera.ToWindow(road.centerPosition) - Camera.ToWindow(at));
+        // with their numbers and arrows
+        List<Rect> lists = [.. places.Values.Where(other => other != own).Select(static other => other.Room).Concat(aside.Values.Select(static other => other.Place)).Where(static list => list.Width > 0).Select(static list => list.Grow(arrow))];
         // rather smaller than on the other side of the sheet
         var isBeside = Wide.IsNow && sheet.Width > 0 && MathF.Abs(way.X) > Camera.PixelsPerUnit;
         for (var x = window.Left; x + size.X <= window.Right; x += step)
@@ -104,7 +106,7 @@ sealed class RoadPlaces(HudRoom controls)
                 if (far >= least || Vector2.Dot(place.Centre - keep, way) <= 0 || isBeside && (place.Centre.X - sheet.Centre.X) * way.X < 0 || sheet.Grow(gap).Overlaps(place)
                     || IsInside(place, window) && !sheet.Grow(rim).Overlaps(place) || Places.IsOnRider(place, always: true) || Places.IsOnSign(place)) continue;
                 if (roads.Exists(place.Overlaps)) far += clear;
-                if (far < least && !land.Exists(place.Overlaps) && !taken.Exists(part => part != own.Room && part.Overlaps(place) && (Wide.IsNow || !signs.ContainsValue(part))) && !aside.Values.Any(other => other.Place.Overlaps(place))) (best, least) = (place, far);
+                if (far < least && !land.Exists(place.Overlaps) && !taken.Exists(part => part != own.Room && part.Overlaps(place) && (Wide.IsNow || !signs.ContainsValue(part))) && !lists.Exists(place.Overlaps)) (best, least) = (place, far);
             }
         return best;
     }
