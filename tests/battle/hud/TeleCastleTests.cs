@@ -34,6 +34,26 @@ public class TeleCastleTests
         Assert.InRange(Vector2.Distance(hero.Position, BattleManager.mainBuilding.UnitTransform.Position), 1, 5);
     }
 
+    /// <summary>He has only looked at another building.</summary>
+    [Fact]
+    public void Who_strikes_the_key_over_a_sheet_means_the_keep_with_the_next_one()
+    {
+        using var battle = Battle.Start(102001, player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
+        EconomyInGameService.SetCoin(1000);
+        battle.Run(4);
+        var (keep, other) = (BattleManager.mainBuilding!, BuildingService.buildingDict.Values.First(static one => one.Is(UnitTag.Tower) && BuildingService.CanBuild(one)));
+        var (own, others) = (keep.Level, other.Level);
+        PickStraitManager.ShowStrait(other).Forget();
+        battle.Run(2);
+        foreach (var key in (Key[])[Key.Q, Key.Space])
+        {
+            Input.Push(new(InputKind.KeyDown, Key: key));
+            Input.Push(new(InputKind.KeyUp, Key: key));
+            battle.Run(2);
+        }
+        Assert.Equal((own + 1, others), (keep.Level, other.Level));
+    }
+
     /// <summary>One gnaws at the side on which he stands.</summary>
     [Theory, InlineData(-4), InlineData(-14)]
     public void By_night_the_key_leads_to_the_side_where_most_of_them_are_at_the_keep(float y)

@@ -51,6 +51,8 @@ public static class KeyPresses
     public static bool MeanKeep()
     {
         if (PressedThings.Signs.FirstOrDefault(static sign => sign.data!.buildingData.isMain) is not { } keep) return false;
+        // or Space would build what he only looks at
+        if (UILoader.TopModal is PickStraitManager sheet && sheet.Building != keep.data) sheet.Close();
         SignRound.Choose(keep);
         return true;
     }
