@@ -203,6 +203,14 @@ public sealed class HudTests : AnyHud
         Press(there);
         Press(there, InputKind.PointerUp);
         Assert.True(isPressed);
+        // the sheet that he has called for hears the first press
+        for (var wait = 0; wait < 200 && UILoader.TopModal == null; wait++) battle.Run(.1f);
+        var sheet = Assert.IsType<PickStraitManager>(UILoader.TopModal);
+        var (building, level) = (sheet.Building, sheet.Building.Level);
+        while (UILoader.IsInTransition) Host.Step();
+        sheet.Object.GetBelow<PickStraitNewView>()!.buildBtn.Press();
+        battle.Run(2);
+        Assert.Equal(level + 1, building.Level);
     }
 
     /// <summary>It comes and goes with the picture and the silver, and a finger is late.</summary>

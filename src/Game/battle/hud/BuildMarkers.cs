@@ -163,7 +163,10 @@ public sealed class BuildMarker : EdgeMark
 
     public override void OnCreate() => Touch.Click = _ =>
     {
-        if (building?.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown is { } sign) Joystick.RideTo(sign.Object.Position);
+        if (building?.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown is not { } sign) return;
+        // he has called for its sheet, which then hears him at once
+        SignRound.Choose(sign);
+        Joystick.RideTo(sign.Object.Position);
     };
 
     public override void OnDisable()
