@@ -93,6 +93,14 @@ public sealed class Battle : IDisposable
         Assert.True(BattleManager.IsNight, "The night did not come");
     }
 
+    /// <summary>The night is won, and the next day has begun.</summary>
+    public void GoDay()
+    {
+        EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
+        Run(3);
+        Assert.False(BattleManager.IsNight);
+    }
+
     // ---- buildings
 
     /// <summary>The first building of that kind on the map, raised to a level as the player would; of a level's choices that one is picked.</summary>

@@ -342,16 +342,23 @@ public sealed class BuildingViewTests : AnyBuilding
         Assert.Equal(isBehind, hero.Position.Y > keep.Y + 2);
     }
 
-    [Theory, InlineData(31001), InlineData(33001)]
-    public void Who_has_built_with_the_sheet_is_not_asked_for_the_next_level_nor_for_the_neighbour(int id)
+    /// <summary>The sheet of the foremost building of that sort lies open.</summary>
+    static BuildingDataContainer OpenSheet(Battle battle, int id)
     {
-        using var battle = Battle.Start(105004, castle: id != 31001);
         battle.Run(4);
         EconomyInGameService.AddCoin(100);
         if (id != 31001) battle.Build(31001, 3);
         var building = BuildingService.buildingDict.Values.Where(b => b.UnitId == id).MaxBy(static b => b.UnitTransform.Position.Y)!;
         WishList.Want(building.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown!, WishState.Asked);
         battle.Run(5);
+        return building;
+    }
+
+    [Theory, InlineData(31001), InlineData(33001)]
+    public void Who_has_built_with_the_sheet_is_not_asked_for_the_next_level_nor_for_the_neighbour(int id)
+    {
+        using var battle = Battle.Start(105004, castle: id != 31001);
+        var building = OpenSheet(battle, id);
         UILoader.TopModal!.Object.GetAll<PickStraitNewView>().Single().buildBtn.Press();
         battle.Run(3);
         Assert.Equal((1, null), (building.Level, UILoader.TopModal));
@@ -364,12 +371,7 @@ public sealed class BuildingViewTests : AnyBuilding
     public void The_sheet_shows_a_building_as_it_will_stand(int set, int id, string look)
     {
         using var battle = Battle.Start(105004, castle: id != 31001, player: () => { if (set > 0) BuildingSetService.UnlockSet(set); });
-        battle.Run(4);
-        EconomyInGameService.AddCoin(100);
-        if (id != 31001) battle.Build(31001, 3);
-        var building = BuildingService.buildingDict.Values.Where(b => b.UnitId == id).MaxBy(static b => b.UnitTransform.Position.Y)!;
-        WishList.Want(building.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown!, WishState.Asked);
-        battle.Run(5);
+        var building = OpenSheet(battle, id);
         var form = UILoader.TopModal!.Object.GetAll<PickStraitNewView>().Single();
         Assert.Equal(look, form.look.rig);
         form.buildBtn.Press();

@@ -4,13 +4,6 @@ public sealed class LastingBonusTests
 {
     static HeroDataContainer Hero => BattleManager.mainHero!;
 
-    static void GoDay(Battle battle)
-    {
-        EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
-        battle.Run(3);
-        Assert.False(BattleManager.IsNight);
-    }
-
     [Fact]
     public void The_hero_keeps_what_his_cards_give_him_by_day_and_by_night()
     {
@@ -20,7 +13,7 @@ public sealed class LastingBonusTests
         {
             battle.GoNight();
             Assert.Equal(health, Hero.GetStat(RPGStatType.Health));
-            GoDay(battle);
+            battle.GoDay();
             Assert.Equal(health, Hero.GetStat(RPGStatType.Health));
         }
     }
@@ -75,7 +68,7 @@ public sealed class LastingBonusTests
         Assert.Equal(health + 10, Hero.MaxHealth);
         enemy.HealthChange(-1e6f);
         Assert.Equal(health, Hero.MaxHealth);
-        GoDay(battle);
+        battle.GoDay();
         Assert.Equal((speed, attack), (Hero.GetStat(RPGStatType.MoveSpeed), Hero.GetStat(RPGStatType.Attack)));
     }
 
@@ -115,7 +108,7 @@ public sealed class LastingBonusTests
             EventGamePlayManager.Emit(EventName.GamePlay.HeroRevive);
             battle.Run(.1f);
             Assert.True(EffectInGameService.IsSlow(Hero));
-            if (night == 0) GoDay(battle);
+            if (night == 0) battle.GoDay();
         }
         LastingBonuses.Remove(this);
         Assert.False(EffectInGameService.IsSlow(Hero) || EffectInGameService.IsSlow(BattleManager.mainBuilding));

@@ -4,13 +4,6 @@ public sealed class MutatorTests
 {
     static HeroDataContainer Hero => BattleManager.mainHero!;
 
-    static void GoDay(Battle battle)
-    {
-        EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
-        battle.Run(3);
-        Assert.False(BattleManager.IsNight);
-    }
-
     static DailyChallengeStatConfig Row(int id, int tier) => DailyChallengeStatCollection.Current!.GetDailyChallengeConfig(id)!.GetDailyChallengeConfig((Rarity)tier);
 
     /// <summary>Goes through a night with each at its worst, and comes out as if nothing had been.</summary>
@@ -50,7 +43,7 @@ public sealed class MutatorTests
         var (silver, health) = (EconomyInGameService.coinInGamePlay, tower.MaxHealth);
         Hero.HealthChange(-1e6f);
         tower.HealthChange(-1e6f);
-        GoDay(battle);
+        battle.GoDay();
         Assert.Equal(health * (1 + Row(10, 1).a), tower.MaxHealth, .1f);
         Assert.Equal(silver + IncomeOfTheNight() - Row(7, 1).a, EconomyInGameService.coinInGamePlay);
 

@@ -72,8 +72,8 @@ public sealed class HouseInDanger : Group
     /// <summary>Where a banner, a list of guests, or the price of the house behind lies above the roof, it hangs below that.</summary>
     void KeepClear()
     {
-        WindowPosition += new Vector2(0, room.Hides(OnWindow));
-        WindowPosition += new Vector2(0, lists.Hides(OnWindow));
+        WindowPosition += new Vector2(0, HudRoom.Hides(room.panes, OnWindow));
+        WindowPosition += new Vector2(0, HudRoom.Hides(lists.markers, OnWindow));
         var (area, all) = (OnWindow, BuildingService.buildingDict.Values);
         // in each frame: an enumerator would cost memory
         for (var i = 0; i < all.Count; i++)

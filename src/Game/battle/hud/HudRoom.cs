@@ -114,11 +114,11 @@ public sealed class HudRoom : BattleListener
         foreach (var words in labels) if (words.Object.ActiveInHierarchy && words.Parent is { } button && IsSeen(button)) areas.Add(words.OnWindow);
     }
 
-    /// <summary>How many pixels something has to lie lower to come out from below the banners.</summary>
-    public float Hides(Rect area)
+    /// <summary>How many pixels something has to lie lower to come out from below all of these.</summary>
+    internal static float Hides<T>(List<T> parts, Rect area) where T : Element
     {
         var lower = 0f;
-        foreach (var pane in panes) if (IsSeen(pane) && pane.OnWindow is var over && over.Overlaps(new(area.Left, area.Top + lower, area.Width, area.Height))) lower = over.Bottom - area.Top;
+        foreach (var part in parts) if (IsSeen(part) && part.OnWindow is var over && over.Overlaps(area with { Y = area.Y + lower })) lower = over.Bottom - area.Top;
         return lower;
     }
 

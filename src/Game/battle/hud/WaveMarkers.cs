@@ -11,7 +11,7 @@ public sealed class WaveMarkers : BattleListener
     RoadPlaces? places;
     Lookout? lookout;
     List<IndicatorCluster> coming = [];
-    readonly List<WaveMarker> markers = [];
+    internal readonly List<WaveMarker> markers = [];
     bool isStale = true;
 
     /// <summary>A card, a stranger or luck may keep some at home, and soldiers may be sent to a road: seconds from one count to the next, how many guests there were, and on which roads soldiers stand, a bit for each.</summary>
@@ -61,13 +61,6 @@ public sealed class WaveMarkers : BattleListener
     }
 
     void Renew() => isStale = true;
-
-    /// <summary>How many pixels something has to lie lower to come out from below a list.</summary>
-    internal float Hides(Rect area)
-    {
-        foreach (var list in markers) if (list is { IsActive: true, opacity: > 0 } && list.OnWindow is var over && over.Overlaps(area)) return over.Bottom - area.Top;
-        return 0;
-    }
 
     RoadPlace Rests(IndicatorCluster road) => (places ??= new(Scenes.Find<HudRoom>()!)).Of(road, (lookout ??= Scenes.Find<Lookout>()!).Hold);
 

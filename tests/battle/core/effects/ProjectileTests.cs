@@ -2,16 +2,22 @@ namespace Lanternhold.Tests;
 
 public class ProjectileTests
 {
+    int hit, missed;
+
+    /// <summary>An arrow on its way to somebody seven steps off.</summary>
+    (UnitBattleInterface Target, SceneObject Arrow) Shoot(Battle battle)
+    {
+        battle.GoNight();
+        var (target, arrow) = (battle.Place(new(7, 0)), PoolService.Spawn("GamePlay/VFX/arrow")!);
+        new BezierAttack().Run(target, arrow, speed: 10, () => hit++, () => missed++);
+        return (target, arrow);
+    }
+
     [Fact]
     public void An_arrow_flies_in_an_arc_and_is_there_in_time()
     {
         using var battle = Battle.Start();
-        battle.GoNight();
-        var target = battle.Place(new(7, 0));
-        var arrow = PoolService.Spawn("GamePlay/VFX/arrow")!;
-        var (hit, missed) = (0, 0);
-        new BezierAttack().Run(target, arrow, speed: 10, () => hit++, () => missed++);
-
+        var (_, arrow) = Shoot(battle);
         battle.Run(.35f);
         // half way: half as high as the point that draws it up
         Assert.Equal(3.5f, arrow.Position.X, .2f);
@@ -26,12 +32,7 @@ public class ProjectileTests
     public void An_arrow_lands_where_its_target_died()
     {
         using var battle = Battle.Start();
-        battle.GoNight();
-        var target = battle.Place(new(7, 0));
-        var arrow = PoolService.Spawn("GamePlay/VFX/arrow")!;
-        var (hit, missed) = (0, 0);
-        new BezierAttack().Run(target, arrow, speed: 10, () => hit++, () => missed++);
-
+        var (target, arrow) = Shoot(battle);
         battle.Run(.3f);
         BattleManager.TakeDamageInstantKill(target, 5000);
         target.Unit.Object.Position = new(20, 20);

@@ -94,15 +94,10 @@ public sealed class BossNightsTests : AnyBoss
         }
     }
 
-    [Theory]
-    [InlineData(101002, 100007)]
-    [InlineData(101002, 100007, 1)]
-    [InlineData(101005, 100007)]
-    [InlineData(102005, 100002)]
-    [InlineData(103005, 100008)]
-    [InlineData(104005, 100003)]
-    [InlineData(105005, 100001)]
-    [InlineData(106005, 100004)]
+    /// <summary>The last stage of each map, and who waits there.</summary>
+    public static TheoryData<int, int> LastStages => new() { { 101005, 100007 }, { 102005, 100002 }, { 103005, 100008 }, { 104005, 100003 }, { 105005, 100001 }, { 106005, 100004 } };
+
+    [Theory, MemberData(nameof(LastStages)), InlineData(101002, 100007), InlineData(101002, 100007, 1)]
     public void In_the_nights_before_a_boss_a_guest_shows_his_trick_and_hurts_who_stands_there_but_not_the_keep(int stage, int id, int night = 3)
     {
         using var battle = Battle.Start(stage, waves: true);
@@ -213,13 +208,7 @@ public sealed class BossNightsTests : AnyBoss
         static float FromKeep(UnitBattleInterface one) => Vector2.Distance(one.UnitTransform.Position, ModeService.CenterPoint);
     }
 
-    [Theory]
-    [InlineData(101005, 100007)]
-    [InlineData(102005, 100002)]
-    [InlineData(103005, 100008)]
-    [InlineData(104005, 100003)]
-    [InlineData(105005, 100001)]
-    [InlineData(106005, 100004)]
+    [Theory, MemberData(nameof(LastStages))]
     public void The_last_night_of_a_map_brings_its_boss_who_speaks_and_can_be_beaten(int stage, int id)
     {
         using var battle = Battle.Start(stage, waves: true).Listen(EventName.GamePlay.Win);
