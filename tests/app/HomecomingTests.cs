@@ -56,6 +56,24 @@ public sealed class HomecomingTests : OwnFolder
     }
 
     [Fact]
+    public void Who_presses_while_the_dusk_still_lifts_over_home_is_heard()
+    {
+        WakeUp();
+        ScreenLoading.Register();
+        SceneLoadAsync.LoadAndShowLoading(SceneConstant.HomeScene).Forget();
+        Host.Run(2);
+        static Veil? Dusk() => Scenes.FindAll<Veil>().Find(static veil => veil.Object.Parent?.Name == "curtain");
+        for (var step = 0; step < 300 && Dusk() is not { opacity: 1 }; step++) Host.Step();
+        for (var step = 0; step < 300 && Dusk() is not { opacity: < .7f }; step++) Host.Step();
+        Assert.NotNull(Dusk());
+        var settings = ((ScreenMainMenu)UILoader.TopScreen!).settings.OnWindow.Centre;
+        Input.Push(new(InputKind.PointerDown, settings));
+        Input.Push(new(InputKind.PointerUp, settings));
+        Host.Run(1);
+        Assert.Equal(ModalKey.Setting, UILoader.TopModal?.Object.Name);
+    }
+
+    [Fact]
     public void All_that_is_free_and_the_way_into_battle_take_ten_presses_at_most()
     {
         WakeUp();

@@ -17,7 +17,7 @@ public static class HomeLand
     /// <summary>What a house takes up of the ground.</summary>
     static readonly Vector2 footOf = new(1.5f, .7f);
 
-    static readonly Tint sea = Tint.Parse("#45AEE0"), ink = Tint.Parse("#3A2140"), plank = Tint.Parse("#C08A52"), seam = Tint.Parse("#8A5A38"), rail = Tint.Parse("#A1663A"), under = Tint.Parse("#552A5B9A"), brown = Tint.Parse("#5A3A3A");
+    static readonly Tint sea = Tint.Parse("#45AEE0"), ink = Tint.Parse("#3A2140"), plank = Tint.Parse("#C08A52"), seam = Tint.Parse("#8A5A38"), rail = Tint.Parse("#A1663A"), under = Tint.Parse("#552A5B9A"), cream = Tint.Parse("#FFF3D6");
 
     /// <summary>All of it at once.</summary>
     public static SceneObject Lay(HomeMapData map)
@@ -106,8 +106,9 @@ public static class HomeLand
     {
         const float High = 1.07f;
         Stand("region-sign", sign.at, 1, root);
+        // by night the board is dark, and words are not
         var words = new SceneObject("Name", root) { LocalPosition = sign.at + new Vector2(0, High) }.Add<WordsView>();
-        (words.text, words.size, words.font, words.outline, words.tint) = (Texts.Get("map", $"map_name_{sign.map}"), .3f, FontFace.Body, 0, brown);
+        (words.text, words.size, words.font, words.tint) = (Texts.Get("map", $"map_name_{sign.map}"), .3f, FontFace.Body, cream);
         (words.layer, words.height, words.order) = (View.Standing, High + .01f, 0);
     }
 

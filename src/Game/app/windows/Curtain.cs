@@ -10,7 +10,7 @@ public static class Curtain
 
     static Curtain() => Host.AtEnd(static () => closed = null);
 
-    /// <summary>Closes, changes what is behind, and opens again. Nobody can press anything meanwhile.</summary>
+    /// <summary>Closes, changes what is behind, and opens again. Nobody can press anything until it opens.</summary>
     public static void Change(Action behind)
     {
         var veil = Hang();
@@ -43,7 +43,12 @@ public static class Curtain
         return veil;
     }
 
-    static void Open(Veil veil) => Fade(veil, 0, opening).Then(veil.Object.Root.Destroy);
+    static void Open(Veil veil)
+    {
+        // who sees already what he wants need not press twice
+        veil.blocks = false;
+        Fade(veil, 0, opening).Then(veil.Object.Root.Destroy);
+    }
 
     static Tween Fade(Veil veil, float to, float seconds) =>
         veil.FadeTo(to, seconds).On(Clock.Unscaled);

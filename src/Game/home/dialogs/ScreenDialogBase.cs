@@ -6,7 +6,7 @@ namespace Lanternhold;
 /// </summary>
 public abstract class ScreenDialogBase<T> : ModalGeneric<T> where T : class
 {
-    [Field(Required = true)] public Text title = null!, textStepDes = null!;
+    [Field(Required = true)] public Text title = null!, textStepDes = null!, stock = null!;
     [Field(Required = true)] public StoryPicture picture = null!;
     [Field(Required = true)] public DialogOptionViewList optionViewList = null!;
 
@@ -43,8 +43,8 @@ public abstract class ScreenDialogBase<T> : ModalGeneric<T> where T : class
         picture.Show(Picture(step));
         optionViewList.Show(step, Words, Price, Choose);
         // what no purse above shows he may never have heard of
-        if (step.optionConfigArr.Select(Price).FirstOrDefault(DialogOptionViewItem.IsUncommon) is { } uncommon)
-            textStepDes.text += $"\n{uncommon.GetNameLocalize()}: {MoneyService.GetMoney((MoneyType)uncommon.id).number}. {uncommon.GetDescriptionLocalize()}";
+        stock.text = step.optionConfigArr.Select(Price).FirstOrDefault(DialogOptionViewItem.IsUncommon) is { } uncommon
+            ? $"{uncommon.GetNameLocalize()}: {MoneyService.GetMoney((MoneyType)uncommon.id).number}. {uncommon.GetDescriptionLocalize()}" : "";
     }
 
     void Go(int step)

@@ -10,6 +10,7 @@ public sealed class Gacha1Controller : Panel
     [Field] public GachaType type1;
     [Field(Required = true)] public Text title = null!, words = null!, promise = null!, next = null!;
     [Field(Required = true)] public Image chest = null!;
+    [Field(Required = true)] public Element answers = null!;
     [Field(Required = true)] public MoneyBarView keys = null!;
     [Field(Required = true)] public Button info = null!, today = null!, one = null!, ten = null!;
 
@@ -76,6 +77,7 @@ public sealed class Gacha1Controller : Panel
         next.text = IsByWinning ? WhenFree : Texts.Get("gacha", "enough");
         // nobody pays for what he can have for nothing
         one.Object.SetActive(!isFree && CanShow(System.GetPrice(type1, 1)));
+        answers.Object.SetActive(today.Object.ActiveSelf || one.Object.ActiveSelf || ten.Object.ActiveSelf);
         (today.main, today.icon, today.price, today.colours) = (isFree, "", "", isFree ? "main=orange" : film.Left > 0 ? "main=blue" : "main=grey");
         if (isFree) today.text = Texts.Get("gacha", "free");
         else if (film.Left > 0) ((today.text, today.icon), today.price) = (AdsService.Price, $"{film.Left}/{film.All}");
