@@ -17,7 +17,7 @@ public static class WindowPreview
         {
             DataPlayer.InitNew();
             TimeService.Ask().Forget();
-            foreach (var money in (MoneyType[])[MoneyType.Gold, MoneyType.Gem, MoneyType.ResearchPoint, MoneyType.WeaponScroll, MoneyType.GoldenItemKey]) MoneyService.SetOne(money, 1280);
+            foreach (var money in (MoneyType[])[MoneyType.Gold, MoneyType.Gem, MoneyType.Stamina, MoneyType.ResearchPoint, MoneyType.WeaponScroll, MoneyType.GoldenItemKey]) MoneyService.SetOne(money, 1280);
             // --stage shows the windows before a battle as they are there
             WorldMapService.playerWorldMap.AddStageInfo(ModeService.CurrentStage, StageStatus.Open);
             WorldMapService.SetStagePlaying(ModeService.CurrentStage);

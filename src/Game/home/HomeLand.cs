@@ -106,7 +106,7 @@ public static class HomeLand
     {
         const float High = 1.07f;
         Stand("region-sign", sign.at, 1, root);
-        // by night the board is dark, and words are not
+        // dark letters would be lost on the board by night
         var words = new SceneObject("Name", root) { LocalPosition = sign.at + new Vector2(0, High) }.Add<WordsView>();
         (words.text, words.size, words.font, words.tint) = (Texts.Get("map", $"map_name_{sign.map}"), .3f, FontFace.Body, cream);
         (words.layer, words.height, words.order) = (View.Standing, High + .01f, 0);
