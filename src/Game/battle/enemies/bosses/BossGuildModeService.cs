@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>The mode of the guild boss.</summary>
+/// <summary>For whoever tries a boss out.</summary>
 public static class BossGuildModeService
 {
     /// <summary>Skills that a boss takes up at the next "BossCheatPhase".</summary>
