@@ -470,4 +470,32 @@ public sealed class RoadGuardTests : AnyHud
         Assert.True(isCalled);
         Assert.Equal(marked, VictoryStars.Town.Where(static house => house.buildingData.isDie).ToHashSet());
     }
+
+    /// <summary>The hero stays on the other side of the keep, whatever happens there. Before a boss comes the banner calls him as to the keep.</summary>
+    [Theory, InlineData(102005), InlineData(103005), InlineData(105005), InlineData(106005)]
+    public void No_star_goes_with_a_house_to_which_nobody_was_called(int stage)
+    {
+        using var battle = Start(stage);
+        Strengthen();
+        Assert.True(Scenes.FindAll<HouseInDanger>().Where(static mark => mark.opacity == 1).All(static mark => mark.IsForStar));
+        battle.GoNight();
+        var (banner, hero, south, calls) = (Scenes.Find<CastleUnderAttackWarning>()!, BattleManager.mainHero!, ModeService.CenterPoint + new Vector2(0, -14), 0);
+        BattleManager.BonusStats(hero, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e9f));
+        for (var step = 0; step < 60 * 150; step++)
+        {
+            hero.ResetHealth();
+            hero.UnitTransform.Position = south;
+            BattleManager.mainBuilding!.HealthChange(1e9f);
+            Host.Step();
+            if (VictoryStars.InReach < 3)
+            {
+                Assert.NotEqual(0, calls);
+                return;
+            }
+            if (Raid.Star is not var (house, by, _) || step % 60 > 0) continue;
+            calls++;
+            Assert.Equal((!BattleManager.IsBossThere, by), (banner.banner.IsActive && banner.attacker.IsForStar, hero.Unit.Get<WayToFight>()!.Fight == Raid.Goal ? by : null));
+            if (banner.attacker.IsForStar) Assert.Contains(Texts.Get("building", $"building_name_{house.UnitId}"), banner.words.text, StringComparison.Ordinal);
+        }
+    }
 }

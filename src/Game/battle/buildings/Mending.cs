@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>In the morning all that fell stands again, and each of it has cost a part of the silver in it: a house pays no rent for that night, a tower, a hall or a gate is mended. Together it is never so much that one bad night leads to the next.</summary>
+/// <summary>In the morning all that fell stands again, and each of it has cost a part of the silver in it: a house pays no rent for that night, a tower or a hall is mended; gates and fences are there to be hit. Together it is never so much that one bad night leads to the next.</summary>
 static class Mending
 {
     /// <summary>Of what a building has cost.</summary>
@@ -49,5 +49,5 @@ static class Mending
         if (Silver > 0) EconomyInGameService.SubCoin(Silver);
     }
 
-    static bool IsMended(BuildingDataContainer one) => one.Is(UnitTag.Tower) || Whom.IsHall(one) || one.Is(UnitTag.Gate);
+    static bool IsMended(BuildingDataContainer one) => one.Is(UnitTag.Tower) || Whom.IsHall(one);
 }

@@ -103,7 +103,7 @@ public sealed class MainCastle : Component
 }
 
 /// <summary>
-/// A banner that swells while the castle is hit or about to be, and says how much of it is left and who hits it. An upright window has room for it or the boss: for him, until others take more of it than he does, or little is left.
+/// A banner that swells while the castle is hit or about to be, and says how much of it is left and who hits it; or while the hero is called to a house with which a star goes, in how many seconds that falls. An upright window has room for it or the boss: for him, until others take more of it than he does, or little is left.
 /// </summary>
 public sealed class CastleUnderAttackWarning : BattleListener
 {
@@ -115,6 +115,8 @@ public sealed class CastleUnderAttackWarning : BattleListener
     [Field(Required = true)] public Element banner = null!;
     [Field(Required = true)] public Text words = null!;
     [Field(Required = true)] public CastleAttacker attacker = null!;
+
+    [Field(Required = true)] public Element keepLeft = null!;
     [Field(Required = true)] public HPBarController health = null!;
     [Field(Required = true)] public UiBossHpBarController boss = null!;
 
@@ -136,13 +138,16 @@ public sealed class CastleUnderAttackWarning : BattleListener
     (EnemyDataContainer Guest, int Seconds)? awaited;
     RoadGuard? guard;
 
+    /// <summary>A star goes with that house.</summary>
+    (UnitBattleInterface House, UnitBattleInterface By, int Seconds)? raid;
+
     public override void OnCreate()
     {
         banner.Object.SetActive(false);
-        banner.Touch.Click = static _ => TeleCastle.Guard();
+        banner.Touch.Click = _ => { if (raid is var (_, by, _)) Joystick.Hunt(by); else TeleCastle.Guard(); };
         Hear(EventName.GamePlay.CastleUnderAttack, UnderAttack);
         Hear(EventName.GamePlay.CastleThreatened, crowd => Threatened(BattleManager.enemyList.MinBy(one => Vector2.DistanceSquared(one.UnitTransform.Position, crowd))?.UnitId ?? 0));
-        Hear(EventName.GamePlay.FinishNight, () => (isUnderAttack, threatened, awaited) = (false, 0, null));
+        Hear(EventName.GamePlay.FinishNight, () => (isUnderAttack, threatened, awaited, raid) = (false, 0, null, null));
     }
 
     void Threatened(int by)
@@ -157,9 +162,10 @@ public sealed class CastleUnderAttackWarning : BattleListener
     void Await()
     {
         (EnemyDataContainer Guest, int Seconds)? now = (guard ??= Scenes.Find<RoadGuard>())?.Awaited is var (guest, at) && !boss.IsThere ? (guest, Math.Max(1, (int)Math.Ceiling(at - Time.Now))) : null;
-        if (now == awaited) return;
-        if (awaited == null) Threatened(now!.Value.Guest.UnitId);
-        awaited = now;
+        var house = boss.IsThere ? null : Raid.Star;
+        if (now == awaited && house == raid) return;
+        if (awaited == null && now is var (first, _)) Threatened(first.UnitId);
+        (awaited, raid) = (now, house);
         ShowLeft();
     }
 
@@ -191,15 +197,18 @@ public sealed class CastleUnderAttackWarning : BattleListener
         // the last calls, however soon after the first
         if (left <= low && before > low || isLast && !wasLast || left < rung - much) Ring();
         wasLast = isLast;
-        says = awaited is var (guest, seconds) ? Texts.Get("battle", "straight_from", LastNight.From(LastNight.RoadOf(guest)), seconds)
+        says = raid is var (house, _, until) ? Texts.Get("battle", "house_falls", Texts.Get("building", $"building_name_{house.UnitId}"), until)
+            : awaited is var (guest, seconds) ? Texts.Get("battle", "straight_from", LastNight.From(LastNight.RoadOf(guest)), seconds)
             : !isUnderAttack ? Texts.Get("battle", "castle_threatened") : Taker is > 0 and var now ? Bitten(now) : Texts.Get("battle", "castle_attacked");
-        if (awaited != null || isUnderAttack) attacker.Named = awaited?.Guest.UnitId ?? Taker;
+        if (raid != null || awaited != null || isUnderAttack) attacker.Named = raid?.By.UnitId ?? awaited?.Guest.UnitId ?? Taker;
+        attacker.IsForStar = raid != null;
+        keepLeft.opacity = raid != null ? 0 : 1;
         if (Matters) banner.Object.SetActive(true);
         health.UpdateValue(left);
         health.colours = left < low ? "main=red" : "main=green";
     }
 
-    bool Matters => BattleManager.enemyList.Count > 0 && (!boss.IsThere || left <= low) && (IsBitten || isUnderAttack && LastTenth.Left != null || awaited != null || (isUnderAttack || Time.Now < threatened) && !BossWords.IsRead);
+    bool Matters => BattleManager.enemyList.Count > 0 && (!boss.IsThere || left <= low) && (raid != null || IsBitten || isUnderAttack && LastTenth.Left != null || awaited != null || (isUnderAttack || Time.Now < threatened) && !BossWords.IsRead);
 
     /// <summary>Nobody costs the keep more now than somebody of whom a boss's words say nothing.</summary>
     bool IsBitten => isUnderAttack && LastNight.Hits is > 0 and var by && !U.IsBoss(by);
@@ -224,10 +233,10 @@ public sealed class CastleUnderAttackWarning : BattleListener
         if (!banner.Object.ActiveSelf) return;
         passed += Time.Delta;
         // who is there, or fights a boss, means the ground below it
-        banner.blocks = TeleCastle.IsAway && !BattleManager.IsBossThere;
+        banner.blocks = raid != null || TeleCastle.IsAway && !BattleManager.IsBossThere;
         // the last light is read at one place
         var isLast = LastTenth.Left != null;
-        words.text = isLast && health.IsActive || awaited == null && (BossWords.Now != "" || BossTrick.HoldsHero) ? KeepLight.Rest : says;
+        words.text = raid != null ? says : isLast && health.IsActive || awaited == null && (BossWords.Now != "" || BossTrick.HoldsHero) ? KeepLight.Rest : says;
         if (passed >= cycle) CheckCastle();
         banner.Object.LocalScale = new(isLast ? 1 : 1 + .05f * MathF.Sin(passed / cycle * MathF.PI));
     }
@@ -246,6 +255,16 @@ public sealed class CastleAttacker : Image
     /// <summary>0 for nobody.</summary>
     public int Named { get; set; }
     int shown = -1;
+
+    /// <summary>He takes a star: it lies at the other end of the banner, so far from him, and so large.</summary>
+    public bool IsForStar { get; set; }
+    const float far = 582, large = 46;
+
+    protected override void Draw(Brush brush, Vector2 size)
+    {
+        base.Draw(brush, size);
+        if (IsForStar) brush.Fit(Pictures.Get("star"), Rect.Around(new(far, size.Y / 2), new(large)), Tint.White);
+    }
 
     public override void OnFrame()
     {

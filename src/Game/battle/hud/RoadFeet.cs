@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// On the keep: by day small feet run along the ways that guests will take, in the colours of their roads: for a moment in the morning, and while one points at what lies at the edge of the window for a road, or has just pressed it.
+/// On the keep: by day small feet run along the ways that guests will take, in the colours of their roads, also to the houses that fall to them: for a moment in the morning, and while one points at what lies at the edge of the window for a road, or has just pressed it.
 /// </summary>
 public sealed class RoadFeet : View
 {
@@ -18,6 +18,9 @@ public sealed class RoadFeet : View
     static readonly List<(List<Vector2> Way, Tint Tint)> ways = [];
     static (IndicatorCluster? Road, Vector2 Goal) shown;
     static double since, until;
+
+    /// <summary>He points at something that lies there for this road.</summary>
+    public static IndicatorCluster? Pointed => shown.Road;
     bool isGreeted;
 
     public RoadFeet() => layer = Marks;
@@ -43,6 +46,7 @@ public sealed class RoadFeet : View
             Clear();
             (shown, since) = ((road, goal), Time.UnscaledNow);
             Add(road, goal);
+            if (Scenes.Find<HousesInDanger>()?.Of(road) is { Count: > 0 } ruins) AddRuins(road, ruins);
         }
         until = Time.UnscaledNow + stays;
     }
@@ -50,6 +54,14 @@ public sealed class RoadFeet : View
     static void Add(IndicatorCluster road, Vector2 goal)
     {
         foreach (var gate in RoadPosts.Gates(road)) if (gate.enemyDatas.Length > 0) ways.Add((gate.WayTo(goal), WaveMarkers.TintOf(road)));
+    }
+
+    /// <summary>From where most of those come who tear them down, and on from one to the next.</summary>
+    static void AddRuins(IndicatorCluster road, List<KeyValuePair<BuildingDataContainer, RoadForecast.Crowd>> ruins)
+    {
+        var by = ruins[0].Value.guest;
+        if (RoadPosts.Gates(road).FirstOrDefault(gate => Array.Exists(gate.enemyDatas, one => one.enemyId == by)) is { } gate)
+            ways.Add((gate.WayTo(by.Is(UnitTag.Fly), [.. ruins.Select(static ruin => ruin.Key.UnitTransform.Position)]), WaveMarkers.TintOf(road)));
     }
 
     public override void OnFrame()

@@ -75,7 +75,7 @@ public sealed class StarForecast : Element
         Bar(0, glow, keep, BattleManager.IsNight ? glow + WeakSide.Stolen() : keep.Next + LightBill.Handed * (1 - keep.Next));
         Bar(size.Y - high, town, houses, 0);
         var (left, sure, reach) = (Math.Min(glow, town), Math.Min(keep.Next, houses.Next), BattleManager.IsNight ? VictoryStars.InReach : 3);
-        var onHouse = BattleManager.IsNight && VictoryStars.HangOnHouse ? VictoryStars.Now : 0;
+        var onHouse = BattleManager.IsNight && VictoryStars.HangOnHouse ? reach : 0;
         for (var one = 1; one <= 3; one++)
         {
             var wants = VictoryStars.Wanted(one) - crumb;

@@ -79,6 +79,7 @@ public sealed class StarsLeft : BattleListener
         var (isLast, isNight) = (VictoryStars.AreAtStake && !ModeService.IsShowBattleResult, BattleManager.IsNight);
         if (!isNight)
         {
+            endangered.Point(townRow);
             var isForetold = !ModeService.IsShowBattleResult && Foresee(isLast);
             isForecast = isLast && isForetold;
             if (!isForetold) endangered.Show(null);
@@ -143,7 +144,8 @@ public sealed class StarsLeft : BattleListener
         {
             told = house;
             var words = Texts.Get("battle", "star_house", NameOf(house));
-            BossWords.Cry(words, IsTornDown);
+            // the banner says it already
+            if (Raid.Star == null || boss.Object.ActiveSelf) BossWords.Cry(words, IsTornDown);
             ShowBelow(words);
         }
         else if (warned != now && ruin != null)

@@ -24,7 +24,7 @@ public sealed class StarsOnBar : Element
         {
             var wants = VictoryStars.Wanted(star);
             var half = size.Y * large / 2;
-            if (star > 1 && star == held && (isOnHouse || left < wants + close)) half *= Trembling;
+            if (star > 1 && (star == reach && isOnHouse || star == held && left < wants + close)) half *= Trembling;
             Draw(brush, Rect.Around(new(size.X * Math.Max(first, wants), size.Y / 2), new(half)), star <= held, star <= reach);
         }
     }

@@ -35,11 +35,16 @@ public static class VictoryStars
         return stars;
     }
 
-    /// <summary>So many it would be with the light that a boss has, or will get from those who come before him: who answers him wins that back.</summary>
-    public static int InReach => BattleManager.IsBeforeBoss || BattleManager.IsBossThere ? After(0, KeepLight.Left - KeepLight.Percent / 100f + WeakSide.Stolen()) : Now;
+    /// <summary>So many it would be with the light that a boss has, or will get from those who come before him: who answers him wins that back. By day all stands again.</summary>
+    public static int InReach => Reach(0);
+    static int Reach(int ruins) => !BattleManager.IsNight ? After(ruins - TownNow.Fallen, 1)
+        : After(ruins, BattleManager.IsBeforeBoss || BattleManager.IsBossThere ? KeepLight.Left - KeepLight.Percent / 100f + WeakSide.Stolen() : 0);
 
-    /// <summary>One more ruin costs one.</summary>
-    public static bool HangOnHouse => After(1) < Now;
+    /// <summary>One more ruin costs one, also one whose light a boss has: that comes back, and no house does.</summary>
+    public static bool HangOnHouse => HangOn(1);
+    static bool HangOn(int ruins) => ruins > 0 && AreAtStake && Reach(ruins) < InReach;
+
+    static VictoryStars() => Raid.CostsStar = HangOn;
 
     public static bool Counts(BuildingDataContainer building) => building.IsBuilt && !building.isDependency && building.IsTown();
 

@@ -85,7 +85,7 @@ public sealed class WayToFight : View
         ridden.Draw(list, Object.Position, Fight.UnitTransform.Position, IsAlarm ? tells + large : BossWay.Begins, ends, IsAlarm);
         if (!IsAlarm || Vector2.Distance(Object.Position, Fight.UnitTransform.Position) < tells + large + ends) return;
         var at = Matrix3x2.CreateTranslation(Camera.ToWindow(Object.Position + (ridden.Next - Object.Position).Direction() * tells));
-        if (Pictures.Get("button-round", "main=red") is not { } disc || Pictures.Get(IsForKeep ? "stronghold" : "home") is not { } what) return;
+        if (Pictures.Get("button-round", "main=red") is not { } disc || Pictures.Get(IsForKeep ? "stronghold" : Raid.IsForStar ? "star" : "home") is not { } what) return;
         foreach (var (picture, size) in (ReadOnlySpan<(Picture, float)>)[(disc, 2 * large), (what, 1.2f * large)])
             list.Add(picture, Matrix3x2.CreateScale(size * Camera.PixelsPerUnit / picture.Box.Height) * at, Tint.White);
     }

@@ -3,6 +3,7 @@ namespace Lanternhold;
 /// <summary>
 /// Guests are on their way to a house, or tear it down, before a boss comes or while the hero looks after him. In a pause between two tricks, with no crowd at the keep, he reads which one, and arrows lead there:
 /// when nobody guards it, it would really fall, and he can be there in time. Until it is saved or lost nobody asks him for anything else.
+/// With some a star would go: to those he is called in any last night, also from the keep, with its banner.
 /// </summary>
 public static class Raid
 {
@@ -15,12 +16,22 @@ public static class Raid
     /// <summary>Towers that could put so many times as many to bed until then need nobody: some are slow, or busy.</summary>
     const float sure = 2;
 
-    /// <summary>From so near the hero sees for himself, and is there; and from so near soldiers guard it.</summary>
-    const float sight = 6, there = 4, guard = 5;
+    /// <summary>From so near the hero sees for himself, and is there; and from so near soldiers guard it, as long as so much of it is left.</summary>
+    const float sight = 6, there = 4, guard = 5, unhurt = .8f;
 
     static bool isTold;
-    static readonly HashSet<UnitBattleInterface> known = [];
+    static readonly HashSet<(UnitBattleInterface House, bool IsForStar)> known = [];
     static double until, hears;
+
+    /// <summary>Whether a star goes with so many more ruins: who counts them says it.</summary>
+    public static Func<int, bool> CostsStar { get; set; } = static _ => false;
+    static bool isForStar;
+
+    /// <summary>One goes if all fall that are in danger now.</summary>
+    static bool isAtStake;
+
+    /// <summary>When the house falls to which he is called.</summary>
+    static double falls;
     static UnitBattleInterface? robber;
 
     /// <summary>The house that he was called to, until whoever wanted it is in bed, or nobody can save it any more.</summary>
@@ -36,7 +47,7 @@ public static class Raid
 
     static void Forget()
     {
-        (isTold, until, hears, robber, house) = (false, 0, 0, null, null);
+        (isTold, isForStar, isAtStake, until, hears, robber, house) = (false, false, false, 0, 0, null, null);
         known.Clear();
     }
 
@@ -48,16 +59,22 @@ public static class Raid
 
     static bool IsOnHisWay => BossTrick.Bound is { } goal && !IsNear(BattleManager.mainHero, house!, sight) && Vector2.Distance(goal, house!.UnitTransform.Position) < Vector2.Distance(BossTrick.HeroPlace, house.UnitTransform.Position);
 
-    /// <summary>Somebody asks the hero for something: until he can come a house holds out, but beside a boss only the one to which he was called.</summary>
-    public static bool Waits(UnitBattleInterface building) => BossTrick.HoldsHero && (!BattleManager.IsBossThere || building == house);
+    /// <summary>Somebody asks the hero for something: until he can come a house holds out, but beside a boss only the one to which he was called, or with which a star goes.</summary>
+    public static bool Waits(UnitBattleInterface building) => BossTrick.HoldsHero && (!BattleManager.IsBossThere || building == house || isAtStake);
+
+    /// <summary>A star goes with the house to which he is called: until it is saved or lost nothing matters more, since light comes back and houses don't.</summary>
+    public static bool IsForStar => isForStar && house != null;
+
+    /// <summary>That house, and in how many seconds it falls, until he is there.</summary>
+    public static (UnitBattleInterface House, UnitBattleInterface By, int Seconds)? Star => IsForStar && Robber is { } by ? (house!, by, (int)Math.Clamp(Math.Ceiling(falls - Time.Now), 1, harmless)) : null;
 
     /// <summary>To whom the hero is called, until he is there.</summary>
-    public static UnitBattleInterface? Robber => GivesTime && IsPause && !BattleManager.IsDie(robber) && !IsNear(BattleManager.mainHero, robber!, there) ? robber : null;
+    public static UnitBattleInterface? Robber => (IsForStar || GivesTime) && IsPause(IsForStar) && !BattleManager.IsDie(robber) && !IsNear(BattleManager.mainHero, robber!, there) ? robber : null;
 
     /// <summary>Where arrows lead: to the house, and there to him.</summary>
     public static UnitBattleInterface? Goal => Robber is not { } by ? null : house is { } prey && !BattleManager.IsDie(prey) && !IsNear(by, prey, sight) ? prey : by;
 
-    static bool IsPause => !Siege.IsOn && !Audience.IsAll && !BossTrick.IsAnyOn && !Lessons.IsOn;
+    static bool IsPause(bool isForStar) => (isForStar || !Siege.IsOn) && !Audience.IsAll && !BossTrick.IsAnyOn && !Lessons.IsOn;
 
     static bool IsNear(UnitBattleInterface? one, UnitBattleInterface other, float within) => !BattleManager.IsDie(one) && Vector2.Distance(one.UnitTransform.Position, other.UnitTransform.Position) < within;
 
@@ -74,10 +91,12 @@ public static class Raid
         if (!BattleManager.IsDie(house))
         {
             if (BattleManager.IsDie(robber)) robber = BattleManager.enemyList.Find(static guest => !BattleManager.IsBoss(guest) && Prey(guest) == house);
-            if (robber != null && (IsNear(BattleManager.mainHero, house, sight) || Danger(house) is var (_, comes, lasts, _) && Ride(house) < comes + lasts)) return;
+            var (_, comes, lasts, _) = Danger(house);
+            falls = Time.Now + comes + lasts;
+            if (robber != null && (IsNear(BattleManager.mainHero, house, sight) || Ride(house) < comes + lasts)) return;
             if (robber == null) BossWords.Tell(Texts.Get("battle", "wish_saved", Name(house)), BossTrick.saved);
         }
-        (house, robber) = (null, null);
+        (house, robber, isForStar) = (null, null, false);
     }
 
     /// <summary>Seconds that he needs to get there.</summary>
@@ -87,27 +106,51 @@ public static class Raid
     public static void Watch()
     {
         Follow();
-        var isKept = BattleManager.IsKept;
+        isAtStake = CostsStar(InDanger());
+        if (IsForStar || BattleManager.IsDie(BattleManager.mainHero)) return;
+        var (isKept, star) = (BattleManager.IsKept, isAtStake);
         // one house after the other: whom one turns round for has fallen before he is there
-        if (isTold || house != null || !IsPause || BattleManager.IsDie(BattleManager.mainHero) || !isKept && !BattleManager.IsBossThere) return;
+        if (!IsPause(star) || !star && (isTold || house != null || !isKept && !BattleManager.IsBossThere)) return;
         foreach (var building in BattleManager.buildings)
         {
-            if (BattleManager.IsDie(building) || !building.IsTown() || known.Contains(building) || IsNear(BattleManager.mainHero, building, sight) || First(building) is not { } first) continue;
-            (robber, house, isTold, until, hears) = (first, building, !isKept, Time.Now + calls, SkillClock.Now + heard);
-            known.Add(building);
-            BossWords.Cry(Texts.Get("battle", "houses_cry", Name(building)), static () => Robber != null);
+            if (house != null && building != house || !IsWanted(building) || known.Contains((building, star)) || IsNear(BattleManager.mainHero, building, sight) || First(building) is not { } first) continue;
+            (robber, house, isForStar, isTold, until, hears) = (first, building, star, isTold || !isKept, Time.Now + calls, SkillClock.Now + heard);
+            known.Add((building, star));
+            Follow();
+            // else the banner says it
+            if (!star || BattleManager.IsBossThere) BossWords.Cry(Texts.Get("battle", star ? "star_house" : "houses_cry", Name(building)), static () => GivesTime && Robber != null);
             SoundManager.PlaySoundGamePlay("houses_attacked");
             return;
         }
     }
 
+    static bool IsWanted(UnitBattleInterface building) => !BattleManager.IsDie(building) && building.IsTown();
+
+    /// <summary>So many would fall now if nobody came.</summary>
+    static int InDanger()
+    {
+        var count = 0;
+        foreach (var building in BattleManager.buildings) if (IsWanted(building) && Falls(building) != null) count++;
+        return count;
+    }
+
     /// <summary>The first of those who would tear it down, if the hero can still come before that.</summary>
-    static UnitBattleInterface? First(UnitBattleInterface building)
+    static UnitBattleInterface? First(UnitBattleInterface building) => Falls(building) is var (first, seconds) && Ride(building) + left < seconds ? first : null;
+
+    /// <summary>Who tears it down if the hero doesn't come, and in how many seconds.</summary>
+    static (UnitBattleInterface By, float Seconds)? Falls(UnitBattleInterface building)
     {
         var (first, comes, lasts, health) = Danger(building);
         // before a boss thieves walk past all soldiers who were not posted against them
-        if (first == null || lasts > harmless || first is EnemyDataContainer { Thirst: null } && BattleManager.allyList.Exists(one => IsNear(one, building, guard)) || TowersAt(building) * lasts / sure > health) return null;
-        return Ride(building) + left < comes + lasts ? first : null;
+        if (first == null || lasts > harmless || first is EnemyDataContainer { Thirst: null } && IsGuarded(building) || TowersAt(building) * lasts / sure > health) return null;
+        return (first, comes + lasts);
+    }
+
+    static bool IsGuarded(UnitBattleInterface building)
+    {
+        if (building.CurrentHealth < unhurt * building.MaxHealth) return false;
+        foreach (var one in BattleManager.allyList) if (IsNear(one, building, guard)) return true;
+        return false;
     }
 
     /// <summary>What it takes from somebody in a second.</summary>

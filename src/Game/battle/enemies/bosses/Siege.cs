@@ -33,8 +33,8 @@ static class Siege
 
     public static bool IsOn => Time.Now < until && !Audience.IsOn;
 
-    /// <summary>The hero is wanted there, and nowhere else: no boss sees stars beside him.</summary>
-    public static bool Leads => IsOn && !BossTrick.HoldsHero;
+    /// <summary>The hero is wanted there, and nowhere else: no boss sees stars beside him, and no house holds one.</summary>
+    public static bool Leads => IsOn && !BossTrick.HoldsHero && !Raid.IsForStar;
 
     /// <summary>One of them, as long as he is there.</summary>
     public static EnemyDataContainer? First { get; private set; }

@@ -37,13 +37,19 @@ public sealed class SpawnPoint : Unit
     }
     int found;
 
-    public List<Vector2> WayTo(Vector2 goal)
+    public List<Vector2> WayTo(Vector2 goal) => WayTo(flies: false, goal);
+
+    /// <summary>From one goal on to the next.</summary>
+    public List<Vector2> WayTo(bool flies, params ReadOnlySpan<Vector2> goals)
     {
         List<Vector2> corners = [], way = [];
         var at = Object.Position;
-        PathGrid.Current?.Route(at, goal, corners);
-        foreach (var next in corners.Append(goal))
-            for (; Vector2.Distance(at, next) > step; at += (next - at).Direction() * step) way.Add(at);
+        foreach (var goal in goals)
+        {
+            if (flies) corners = [goal]; else PathGrid.Current?.Route(at, goal, corners);
+            foreach (var next in corners.Append(goal))
+                for (; Vector2.Distance(at, next) > step; at += (next - at).Direction() * step) way.Add(at);
+        }
         return way;
     }
 
