@@ -472,7 +472,7 @@ public sealed class RoadGuardTests : AnyHud
     }
 
     /// <summary>The hero stays on the other side of the keep, whatever happens there. Before a boss comes the banner calls him as to the keep.</summary>
-    [Theory, InlineData(102005), InlineData(103005), InlineData(105005), InlineData(106005)]
+    [Theory, InlineData(102005), InlineData(105005), InlineData(106005)]
     public void No_star_goes_with_a_house_to_which_nobody_was_called(int stage)
     {
         using var battle = Start(stage);

@@ -16,7 +16,7 @@ public static class Raid
     /// <summary>Towers that could put so many times as many to bed until then need nobody: some are slow, or busy.</summary>
     const float sure = 2;
 
-    /// <summary>From so near the hero sees for himself, and is there; and from so near soldiers guard it, as long as so much of it is left.</summary>
+    /// <summary>From so near the hero sees for himself, and is there; and from so near soldiers guard it; who has let more of it go than that does not hold it.</summary>
     const float sight = 6, there = 4, guard = 5, unhurt = .8f;
 
     static bool isTold;
@@ -27,7 +27,7 @@ public static class Raid
     public static Func<int, bool> CostsStar { get; set; } = static _ => false;
     static bool isForStar;
 
-    /// <summary>One goes if all fall that are in danger now.</summary>
+    /// <summary>One goes with the next ruin, or if all fall that are in danger now.</summary>
     static bool isAtStake;
 
     /// <summary>When the house falls to which he is called.</summary>
@@ -106,7 +106,7 @@ public static class Raid
     public static void Watch()
     {
         Follow();
-        isAtStake = CostsStar(InDanger());
+        isAtStake = CostsStar(Math.Max(1, InDanger()));
         if (IsForStar || BattleManager.IsDie(BattleManager.mainHero)) return;
         var (isKept, star) = (BattleManager.IsKept, isAtStake);
         // one house after the other: whom one turns round for has fallen before he is there
@@ -141,14 +141,14 @@ public static class Raid
     static (UnitBattleInterface By, float Seconds)? Falls(UnitBattleInterface building)
     {
         var (first, comes, lasts, health) = Danger(building);
+        if (first == null || lasts > harmless) return null;
         // before a boss thieves walk past all soldiers who were not posted against them
-        if (first == null || lasts > harmless || first is EnemyDataContainer { Thirst: null } && IsGuarded(building) || TowersAt(building) * lasts / sure > health) return null;
-        return (first, comes + lasts);
+        var isHeld = building.CurrentHealth >= unhurt * building.MaxHealth && (first is EnemyDataContainer { Thirst: null } && IsGuarded(building) || TowersAt(building) * lasts / sure > health);
+        return isHeld ? null : (first, comes + lasts);
     }
 
     static bool IsGuarded(UnitBattleInterface building)
     {
-        if (building.CurrentHealth < unhurt * building.MaxHealth) return false;
         foreach (var one in BattleManager.allyList) if (IsNear(one, building, guard)) return true;
         return false;
     }
