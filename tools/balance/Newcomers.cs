@@ -16,6 +16,9 @@ static class Newcomers
     /// <summary>The cards that lie there on the last mornings, the very last one behind, and are taken, each at its highest rarity if it says none, such as 230, or 230.3; 0 for those that were dealt.</summary>
     public static string[] answers = [];
 
+    /// <summary>What the window after the night says of those.</summary>
+    public static string Told => string.Join(" and ", (Scenes.Find<GoodChoice>()?.Cards.Take(answers.Length) ?? []).Select(static deed => $"{deed.Name}: {deed.Words} +{deed.Light:0%}"));
+
     public static void Pick(ScrollerPickFavor window)
     {
         if (answers.ElementAtOrDefault(answers.Length - ModeService.GetMaxWave() + ModeService.CurrentWave) is { } answer and not "0")

@@ -57,7 +57,7 @@ static class Openings
     /// </summary>
     public static void RunEndings(string folder, string stages, int seeds, string player, string cards)
     {
-        Console.WriteLine("What the last night takes from the castle, in its own health, and from what stars are given for, how many buildings fall, how long it is, and how long its boss fights, how many the card puts to bed, how many were lost, and in how many of them who took most.");
+        Console.WriteLine("What the last night takes from the castle, in its own health, and from what stars are given for, how many buildings fall, how long it is, and how long its boss fights, how many the card puts to bed, how many were lost, in how many of them who took most, and what is told of the card afterwards.");
         Console.WriteLine($"| stage | {cards.Replace(",", " | ")} |\n|---|{string.Concat(cards.Split(',').Select(static _ => "---|"))}");
         foreach (var line in Balance.Each(Balance.Stages(stages).FindAll(static stage => stage < 1000000), stage => Balance.Ask("endings one", folder, $"{stage}", player, $"{seeds}", cards)))
             Console.WriteLine(JsonSerializer.Deserialize<Line>(line[0])!.text);
@@ -84,14 +84,18 @@ static class Openings
                 null => null, "mixed" => static (_, _) => true, "right" => static (building, form) => form.traitInfo == Forms(building)[^1].traitInfo, "wrong" => static (building, form) => form.traitInfo == Forms(building)[0].traitInfo,
                 var name => (_, form) => $"{form.traitInfo.strait}" == name,
             };
-            var inBed = 0f;
+            var (inBed, told) = (0f, new List<string>());
             var battles = Enumerable.Range(1, seeds).Select(seed =>
             {
                 Builder.ending = words is [_, _, own, ..] ? null : words is [_, _, var kind, ..] ? Kind(Enum.Parse<UnitTag>(kind)).Item2 : Builder.idle > 0 ? null : Kind(endings[seed % endings.Length]).Item2;
-                return SmallPlayer.Play(stage, Strength.Person(player), (ulong)seed, stage % 5 == 0 ? 1 : lasting, from, before: () => Owned.Borrow(Days.Place(folder, stage)), after: _ => inBed += Scenes.Find<GoodChoice>()?.Card?.InBed ?? 0).Nights;
+                return SmallPlayer.Play(stage, Strength.Person(player), (ulong)seed, stage % 5 == 0 ? 1 : lasting, from, before: () => Owned.Borrow(Days.Place(folder, stage)), after: _ =>
+                {
+                    inBed += Scenes.Find<GoodChoice>()?.Card?.InBed ?? 0;
+                    told.Add(Newcomers.Told);
+                }).Nights;
             }).ToList();
             var nights = battles.ConvertAll(static battle => battle[^1]);
-            cells.Add((from < last ? $"{battles.Average(battle => battle[Math.Min(from, battle.Count - 1)].Lost):0.00} and " : "") + Cell(nights, inBed / seeds));
+            cells.Add((from < last ? $"{battles.Average(battle => battle[Math.Min(from, battle.Count - 1)].Lost):0.00} and " : "") + Cell(nights, inBed / seeds) + $", told as {string.Join("; ", told)}");
         }
         Console.WriteLine(JsonSerializer.Serialize(new Line($"| {Table.Name(stage)} | {string.Join(" | ", cells)} |")));
     }

@@ -47,9 +47,9 @@ switch (Word(0, ""))
     case "perks": Gear.Perks(Number(1, 104003), Number(2, 1), Word(3, "behind"), Word(4, "")); break;
     case "favors": Gear.Favors(Number(1, 104002), Number(2, 2), Word(3, "curve"), Word(4, "1234"), Word(5, "")); break;
     case "sets": Gear.Sets(Number(1, 102002), Number(2, 8), Word(3, "stander"), Word(4, "")); break;
-    case "walk": Walks.Run(args[1], Number(2, 105001), Number(3, 6), Word(4, "stander"), Number(5, 2)); break;
+    case "walk": Walks.Run(args[1], Number(2, 105001), Number(3, 6), Word(4, "stander"), Number(5, 2), Word(6, "0")); break;
     case "save": Saves.Run(args[1], Number(2, 101005), args[3], Number(4, 2), Word(5, "posts")); break;
-    case "walk one": Walks.Walk(args[1], Number(2, 0), Number(3, 1), args[4], Number(5, 2)); break;
+    case "walk one": Walks.Walk(args[1], Number(2, 0), Number(3, 1), args[4], Number(5, 2), args[6]); break;
     case "mine": Diggers.Run(Number(1, 40)); break;
     case "winter": LongNights.Run(Number(1, 40)); break;
     case "openings": Openings.Run(Word(1, "easy"), Number(2, 3), Word(3, "behind"), Word(4, "")); break;

@@ -175,6 +175,38 @@ public sealed class AnswersTests
         Assert.True(told.InBed >= counted && (told.InBed < 3 || told.Words == Texts.Get("common", "best_in_bed", (int)MathF.Round(told.InBed))));
     }
 
+    /// <summary>Of the highest towers one is marked from the pick until the morning, also when the battle was closed meanwhile, and only a higher one takes its place.</summary>
+    [Fact]
+    public void The_tower_that_a_card_has_chosen_is_marked()
+    {
+        using var battle = LastMorning(105005, hasTown: true);
+        var card = FavorService.GetFavorStatConfig(249, Rarity.Legendary)!;
+        BuildingDataContainer? Marked()
+        {
+            battle.Run(4);
+            var marks = Scenes.FindAll<PictureView>().FindAll(view => view.picture == card.IconPath);
+            return marks.Count == 0 ? null : BuildingService.buildingDict.Values.Single(tower => marks.Single().Object.Parent!.Parent == tower.UnitTransform);
+        }
+        static int Guests(BuildingDataContainer tower) => RoadPosts.RoadOf(tower)?.Guests ?? 0;
+        List<BuildingDataContainer> towers = [.. BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && Whom.IsTower(one))];
+        var highest = towers.FindAll(tower => tower.Level == towers.Max(static one => one.Level));
+        FavorService.Offers[0] = card;
+        Input.First!(Key.D1, false);
+        for (battle.Run(2); UILoader.TopModal is { } read; battle.Run(1)) read.OnPressPop().Forget();
+        var first = Marked()!;
+        Assert.Equal(highest.Max(Guests), Guests(first));
+        var other = towers.Find(tower => tower != first && !tower.IsHighest)!;
+        for (var level = other.Level; level < first.Level; level++) other.logic.UpgradeSuccess(0);
+        Assert.Same(first, Marked());
+        other.logic.UpgradeSuccess(0);
+        Assert.Same(other, Marked());
+        battle.GoNight();
+        Assert.Same(other, Marked());
+        Assert.True(other.GetStat(RPGStatType.BuildingTargetCount) >= first.GetStat(RPGStatType.BuildingTargetCount) + card.a);
+        battle.Reopen();
+        Assert.Equal(first.UniqueId, Marked()?.UniqueId);
+    }
+
     [Fact]
     public void A_card_shows_with_which_of_his_it_goes_well()
     {

@@ -307,7 +307,7 @@ public sealed class LastNightTests
         battle.GoNight();
         EventGamePlayManager.Emit(EventName.GamePlay.Win);
         battle.Run(2);
-        Assert.Contains($"{card.Name}: {Texts.Get("common", "best_in_bed", 0)}", Scenes.FindAll<BestChoice>().Select(static line => line.words.text));
+        Assert.Contains($"{card.Name}: {Texts.Get("common", "best_quiet")}", Scenes.FindAll<BestChoice>().Select(static line => line.words.text));
     }
 
     /// <summary>Of what a tower did a card that made it 2.6 times as strong has 1.6 parts.</summary>

@@ -52,7 +52,8 @@ public abstract class FavorBase : Boon, ICredited
     float spared;
     public override float LightSpared => spared;
 
-    void Foresee() => spared = config.ward == null || !BattleManager.IsForetold ? 0 : RoadGuard.Without(Wards, static () => new RoadForecast().Light) - new RoadForecast().Light;
+    /// <summary>Whom it stops is counted as that happens.</summary>
+    void Foresee() => spared = config.ward is not { IsPart: true } || !BattleManager.IsForetold ? 0 : RoadGuard.Without(Wards, static () => new RoadForecast().Light) - new RoadForecast().Light;
 
     /// <summary>Those of his who can be seen now, buildings too.</summary>
     internal static IEnumerable<UnitBattleInterface> There(Func<UnitBattleInterface, bool> wanted) =>
@@ -89,7 +90,9 @@ public abstract class FavorBase : Boon, ICredited
         if (hit.Source == this || touched.Contains(hit.Defender)) return 1;
         if (hit.Attacker is not { Stats: { } stats } by) return 0;
         if (touched.Contains(by)) return 1;
-        var part = 0f;
+        // how hard it strikes is no matter there
+        if (hit.Defender is EnemyDataContainer { IsLulled: true }) return BattleManager.HomeOf(by) is BuildingDataContainer home ? Math.Clamp(Wards(home, 0) / RoadGuard.Most(home), 0, 1) : 0;
+        var part = by == Hero && BattleManager.IsKept && RoadGuard.IsThief(hit.Defender.UnitId) ? Wards(by, 0) / RoadGuard.blowsToBed : 0;
         foreach (var stat in blows)
         {
             var all = stats.GetStatModifiers(BattleManager.OwnStat(by, stat));

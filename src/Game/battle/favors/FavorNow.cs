@@ -25,7 +25,7 @@ public readonly record struct FavorNow(string Picture, string Before, string Aft
     /// <summary>So many levels the silver in the hand buys today, up to those that count.</summary>
     internal static FavorNow? Levels(int most) => Times("hammer", Math.Min(most, BuildingService.LevelsToBuy()));
 
-    static FavorNow? Times(string picture, int count) => count > 0 ? new(picture, "", $"×{count}") : null;
+    internal static FavorNow? Times(string picture, int count) => count > 0 ? new(picture, "", $"×{count}") : null;
 
     /// <summary>All that it counts together makes somebody stronger by that part.</summary>
     internal static FavorNow? Stronger(RPGStatType stat, float part) =>

@@ -98,6 +98,10 @@ sealed class Strengthening(Gain[] gains, float[] values) : FavorBase
 
     public override bool IsUnfelt => Told(values) is var told && Parts.Any() && Parts.All(gain => MathF.Abs(told[gain.Value - 'a']) < least);
 
+    /// <summary>Who has so much less health has lost that by it.</summary>
+    readonly float thinner = gains.Where(static gain => gain.Whom == IsGloam && gain.Stat == Health).Sum(gain => -values[gain.Value - 'a']);
+    protected override float PartIn(in Hit hit) => Math.Min(1, base.PartIn(hit) + (hit.Defender is EnemyDataContainer { IsLulled: false } ? thinner : 0));
+
     protected override bool IsForTonight => Array.Exists(gains, static gain => gain.Tonight);
 
     /// <summary>Soldiers are too many.</summary>

@@ -19,9 +19,14 @@ public sealed class Ward
     public WardKind kind;
     public float many;
 
-    bool IsPart => kind is WardKind.Keep or WardKind.Silver;
+    /// <summary>It stops nobody, but spares the light.</summary>
+    internal bool IsPart => kind is WardKind.Keep or WardKind.Silver;
 
-    internal string Words(string colour) => Texts.Get("favor", $"ward_{kind}", U.GetValueLocalize(many, IsPart ? "%" : "", colour));
+    /// <summary>With how many of his buildings do it now.</summary>
+    internal string Words(string colour) => Texts.Get("favor", $"ward_{kind}", U.GetValueLocalize(many, IsPart ? "%" : "", colour) + (IsPart || kind == WardKind.Hero ? "" : $" ×{RoadGuard.All.Count(Counts)}"));
+
+    /// <summary>A tower or a gate is of use beside a road of tonight alone; which those of a later night are, nobody knows yet.</summary>
+    bool Counts(BuildingDataContainer building) => all[kind](building) && !(RoadGuard.IsWatch(building) && BattleManager.IsForetold && RoadPosts.RoadOf(building) == null);
 
     /// <param name="kept">So much silver counts now.</param>
     internal float Of(UnitBattleInterface unit, float kept) => !all[kind](unit) ? 0 : kind == WardKind.Silver ? many * kept : many;

@@ -14,7 +14,7 @@ public sealed record Deed(string Picture, string Name, float InBed, int Held = 0
     public float Most => Math.Max(InBed, Held);
 
     /// <summary>What mattered most, or what it did most.</summary>
-    public string Words => Did ?? (HasHelped && Most < 1 ? Texts.Get("common", "best_helped") : InBed >= Held ? Texts.Get("common", "best_in_bed", (int)MathF.Round(InBed)) : Texts.Get("common", "best_held", Held));
+    public string Words => Did ?? (Most < 1 ? Texts.Get("common", HasHelped ? "best_helped" : "best_quiet") : InBed >= Held ? Texts.Get("common", "best_in_bed", (int)MathF.Round(InBed)) : Texts.Get("common", "best_held", Held));
 }
 
 /// <summary>
@@ -106,15 +106,19 @@ public sealed class GoodChoice : BattleListener
 
     /// <summary>That one, and all others that did anything, the newest first.</summary>
     public IEnumerable<Deed> Cards => SourceService.GetSourceListWithType(SourceType.Favor).Reverse()
-        .Where((card, place) => inBed.TryGetValue(card, out var many) && (many >= 1 || place == 0) || Paid(card) > 0)
+        .Where((card, place) => inBed.TryGetValue(card, out var many) && (many >= 1 || place == 0) || Did(card) != null)
         .Select(card => new Deed(card.GetIconPath(), card.GetLocalizeName(), inBed.GetValueOrDefault(card), Did: Did(card), Light: Saved(card)));
 
     static float Paid(ISource card) => (card as Boon)?.SilverBrought ?? 0;
 
-    /// <summary>Where a card has put few to bed, its silver or its blows tell what it was worth.</summary>
-    string? Did(ISource card) => inBed.GetValueOrDefault(card) >= least ? null
-        : Paid(card) is > 0 and var silver ? Texts.Get("common", "best_paid", silver)
-        : works.GetValueOrDefault(card).Blows is >= least and var blows && Math.Min(1, (float)blows / struck) is >= .005f and var part ? Texts.Get("common", "best_blows", U.FormatPercent(part)) : null;
+    /// <summary>Where a card has put few to bed, its silver tells what it was worth, or its part in all blows or in the light, whichever is larger.</summary>
+    string? Did(ISource card)
+    {
+        if (inBed.GetValueOrDefault(card) >= least) return null;
+        if (Paid(card) is >= 1 and var silver) return Texts.Get("common", "best_paid", MathF.Round(silver));
+        var (light, part) = (Saved(card), works.GetValueOrDefault(card).Blows is >= least and var blows ? Math.Min(1, (float)blows / struck) : 0);
+        return Math.Max(light, part) < .005f ? null : light > part ? Texts.Get("common", "best_ridden_did") : Texts.Get("common", "best_blows", U.FormatPercent(part));
+    }
 
     /// <summary>What they would have drunk whom it has put to bed on their way, or has kept from it.</summary>
     float Saved(ISource card) => RoadGuard.Drunk((int)MathF.Round(works.GetValueOrDefault(card).Thirsty)) + ((card as Boon)?.LightSpared ?? 0);

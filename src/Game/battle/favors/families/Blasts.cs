@@ -52,6 +52,8 @@ sealed class TroopsParting(float damage, float radius) : Parting(damage, radius)
 [Favor(111, Unique)]
 sealed class EverybodysParting(float damage, float radius) : Parting(damage, radius)
 {
+    public override FavorNow? Now => FavorNow.Of(IsTroop);
+
     protected override void OnInit()
     {
         OfHero();

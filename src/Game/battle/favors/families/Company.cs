@@ -122,9 +122,12 @@ sealed class TwoFromEachDoor(int count, int troop, int second, int level) : Comp
 [Favor(129, Unique), Needs(Need.Troops)]
 sealed class SecondThoughts(int troop) : FavorBase
 {
+    public override FavorNow? Now => FavorNow.Of(IsTroop);
+
     protected override void OnInit() => Hear(EventName.GamePlay.TroopsDie, fallen =>
     {
         if (!BattleManager.IsNight || fallen.UnitId == troop || BattleManager.SpawnAlly(troop, 1, fallen.UnitTransform.Position) is not { } guard) return;
+        touched.Add(guard);
         PoolService.Spawn("GamePlay/Effect/effect_spawn", guard.UnitTransform.Position);
     });
 }
@@ -133,6 +136,7 @@ sealed class SecondThoughts(int troop) : FavorBase
 abstract class Beds : FavorBase
 {
     protected abstract int More { get; }
+    protected static FavorNow? Each(int more) => FavorNow.Many("people", Standing(IsHall).Count * more);
     protected override IEnumerable<UnitBattleInterface> Workers => Standing(IsHall);
 
     /// <summary>Of what a squad does, that of those who have a bed by it.</summary>
@@ -144,12 +148,16 @@ abstract class Beds : FavorBase
 
 /// <summary>After each night.</summary>
 [Favor(110, Unique), Needs(Need.Halls | Need.Mornings)]
-sealed class BedsEachNight(int more) : Beds { protected override int More => more * Math.Max(0, Nights); }
+sealed class BedsEachNight(int more) : Beds
+{
+    public override FavorNow? Now => Each(more);
+    protected override int More => more * Math.Max(0, Nights);
+}
 
 [Favor(239, Legendary), Needs(Need.Halls)]
 sealed class FullBarracks(int more) : Beds
 {
-    public override FavorNow? Now => FavorNow.Many("people", Standing(IsHall).Count * more);
+    public override FavorNow? Now => Each(more);
     protected override int More => more;
 
     // they come out at once

@@ -51,13 +51,46 @@ sealed class RoofArchers(float damage, float range, float seconds) : FavorBase
     }
 }
 
-/// <summary>All eyes are on one, so it pays to raise that.</summary>
+/// <summary>All eyes are on one, so it pays to raise that: of the highest the one past which most come tonight. Its mark leaves it only for a higher one.</summary>
 [Favor(249, Legendary), Needs(Need.Towers)]
 sealed class TeachersPet(int more) : FavorBase
 {
+    BuildingDataContainer? pet;
+    SceneObject? mark;
+
+    public override FavorNow? Now => Highest() is { } tower ? FavorNow.Times("people", Passing(tower)) : null;
+    public override bool IsUnfelt => BattleManager.IsForetold && Now == null;
     protected override bool IsForTonight => true;
-    protected override IEnumerable<UnitBattleInterface> Workers => Standing(Whom.IsTower).OrderByDescending(static tower => tower.Level).ThenBy(static tower => tower.UniqueId).Take(1);
-    protected override void OnInit() => LastingBonuses.Add(this, unit => IsTonight && Workers.Contains(unit), RPGStatType.BuildingTargetCount, new(RPGStatModType.BaseAdd, more));
+    protected override IEnumerable<UnitBattleInterface> Workers => pet == null ? [] : [pet];
+
+    BuildingDataContainer? Highest() => Standing(Whom.IsTower).OrderByDescending(static tower => tower.Level).ThenByDescending(tower => tower == pet).ThenByDescending(Passing).ThenBy(static tower => tower.UniqueId).FirstOrDefault();
+
+    static int Passing(BuildingDataContainer tower) => RoadPosts.RoadOf(tower)?.Guests ?? 0;
+
+    protected override void OnInit()
+    {
+        LastingBonuses.Add(this, unit => IsTonight && unit == pet, RPGStatType.BuildingTargetCount, new(RPGStatModType.BaseAdd, more));
+        Hear(EventName.GamePlay.Building.BuildOrUpgradeSuccess, Choose);
+        // a saved battle goes on
+        Hear(EventName.GamePlay.IndicatorShow, Choose);
+    }
+
+    protected override void OnPick() => Choose();
+    protected override void OnFinishNight() => OnRemove();
+
+    protected override void OnRemove()
+    {
+        if (mark.Exists()) PoolService.Despawn(mark);
+        mark = null;
+    }
+
+    void Choose()
+    {
+        if (!IsTonight || LastingBonuses.IsNight || Highest() is not { } tower || tower == pet && mark.Exists()) return;
+        OnRemove();
+        pet = tower;
+        mark = PoolService.Spawn("GamePlay/Favor/pet", tower.UnitTransform.Position, parent: tower.UnitTransform);
+    }
 }
 
 /// <summary>A ring of coins around the keep: who is tired goes to bed there, the sooner the more silver is in hand. Only so much of it counts: the rest is for building.</summary>

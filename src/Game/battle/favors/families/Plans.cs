@@ -15,5 +15,12 @@ sealed class EarlyToBed(float harder) : FavorBase
 [Favor(251, Legendary), Needs(Need.Mornings | Need.Wishes)]
 sealed class SaleTomorrow(int less) : FavorBase
 {
-    protected override void OnInit() => LastingBonuses.Add(this, static unit => Whom.IsBuilding(unit) && !unit.Is(UnitTag.SmallWall), RPGStatType.BuildingCost, RPGStatModType.BaseAdd, _ => Nights == 1 ? -less : 0);
+    static bool IsMeant(UnitBattleInterface unit) => Whom.IsBuilding(unit) && !unit.Is(UnitTag.SmallWall);
+
+    protected override void OnInit()
+    {
+        LastingBonuses.Add(this, IsMeant, RPGStatType.BuildingCost, RPGStatModType.BaseAdd, _ => Nights == 1 ? -less : 0);
+        // what he keeps in his purse is as good as paid
+        Hear(EventName.GamePlay.Building.BuildOrUpgradeSuccess, built => { if (Nights == 1 && IsMeant(built)) OnPay(less); });
+    }
 }

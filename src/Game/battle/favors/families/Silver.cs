@@ -79,7 +79,7 @@ sealed class PayDay(int silver, int troops) : DueMornings
 [Favor(233, Legendary), Needs(Need.Nights | Need.Wishes)]
 sealed class RebuildFund(int silver) : FavorBase
 {
-    protected override bool IsForTonight => true;
+    protected override bool Takes => IsTonight;
     public override FavorNow? Now => FavorNow.Morning(Standing(IsHouse).Count * silver);
     public override float NextMorning => IsTonight ? Standing(static building => IsHouse(building) && !building.buildingData.isDie).Count * silver : 0;
 
@@ -108,6 +108,9 @@ sealed class RentDay(float part) : FavorBase
         shown.source = this;
         IncomeService.Add(IncomeType.House, shown);
     }
+
+    // houses pay it themselves
+    protected override void OnFinishNight() => OnPay(Houses.Where(static house => !house.buildingData.isDie).Sum(house => part * house.Stats!.GetStat(RPGStatType.Income)!.StatBaseValue));
 
     protected override void OnRemove() => IncomeService.Remove(IncomeType.House, shown);
 }

@@ -125,6 +125,7 @@ abstract class Freezing(float chance, float seconds) : FavorBase
 [Favor(118, Unique)]
 sealed class ColdBlows(float chance, float seconds) : Freezing(chance, seconds)
 {
+    public override FavorNow? Now => FavorNow.Of(Whom.IsTroop);
     protected override void OnInit() => Hear(EventName.GamePlay.Struck, hit => { if (hit.isBlow) Touch(hit.defender); });
 }
 
@@ -174,7 +175,7 @@ sealed class QuickRecovery(float sooner, float radius, float seconds) : FavorBas
             if (!BattleManager.IsNight) return;
             if (PoolService.Spawn("GamePlay/Favor/jolt", Hero.UnitTransform.Position) is { } jolt) jolt.LocalScale = new(radius);
             U.GetNearTargets(Hero.UnitTransform.Position, radius, GameConstant.Faction.Gloam, int.MaxValue, near, static body => !BattleManager.IsDie(body.UnitOfBody));
-            foreach (var body in near.ToArray()) EffectInGameService.AddEffect(stun, body.UnitOfBody);
+            foreach (var body in near.ToArray()) if (body.UnitOfBody is { } guest) Hold(guest, stun);
         });
     }
 }

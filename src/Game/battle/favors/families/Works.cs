@@ -123,6 +123,11 @@ sealed class GrandLandlord(float attack, float health, int most, int house, int 
 sealed class StoneForWood(int silver, int old, int better) : FavorBase
 {
     public override FavorNow? Now => FavorNow.Morning(silver);
+
+    /// <summary>By so much they strike harder than the old ones would.</summary>
+    protected override float PartIn(in Hit hit) => hit.Attacker is BuildingDataContainer tower && tower.UnitId == better ? Math.Max(0, 1 - AttackOf(old, tower) / AttackOf(better, tower)) : 0;
+    static float AttackOf(int kind, BuildingDataContainer tower) => BuildingService.GetBaseStatWithType(BuildingService.CurrentSet, kind, tower.Level, 0, EnumBase.BuildingStatTypeInCsv.Attack);
+
     protected override void OnInit() { if (Saved.isGiven) OnPick(); }
     protected override void OnPick() => BuildingService.Replace(old, better);
     protected override void OnStartDay() => Pay(silver, Keep);
