@@ -25,8 +25,8 @@ public sealed class Ward
     /// <summary>With how many of his buildings do it now.</summary>
     internal string Words(string colour) => Texts.Get("favor", $"ward_{kind}", U.GetValueLocalize(many, IsPart ? "%" : "", colour) + (IsPart || kind == WardKind.Hero ? "" : $" ×{RoadGuard.All.Count(Counts)}"));
 
-    /// <summary>A tower or a gate is of use beside a road of tonight alone; which those of a later night are, nobody knows yet.</summary>
-    bool Counts(BuildingDataContainer building) => all[kind](building) && !(RoadGuard.IsWatch(building) && BattleManager.IsForetold && RoadPosts.RoadOf(building) == null);
+    /// <summary>A tower or a gate is of use only beside a road by which thieves come tonight; by which they do in a later night, nobody knows yet.</summary>
+    bool Counts(BuildingDataContainer building) => all[kind](building) && (!RoadGuard.IsWatch(building) || !BattleManager.IsForetold || RoadPosts.RoadOf(building)?.Coming.Any(RoadForecast.IsThief) == true);
 
     /// <param name="kept">So much silver counts now.</param>
     internal float Of(UnitBattleInterface unit, float kept) => !all[kind](unit) ? 0 : kind == WardKind.Silver ? many * kept : many;
