@@ -132,7 +132,7 @@ public sealed class WindowTests : OwnFolder
         // in the morning before a boss a card also says what it takes
         ModeService.SetModeGamePlay(new CampaignInterface(101005));
         ModeService.SetWave(ModeService.GetMaxWave());
-        List<FavorStatConfig> cards = [.. Assets.Load<FavorCollection>()!.dataGroups.Select(static family => FavorService.GetFavorStatConfig(family.id, family.favorConfigs[^1].rarityUnlock)!).Where(static card => card.but != null)];
+        List<FavorStatConfig> cards = [.. Assets.Load<FavorCollection>()!.dataGroups.Select(static family => FavorService.GetFavorStatConfig(family.id, family.favorConfigs[^1].rarityUnlock)!).Where(static card => card.but != null || card.ward != null)];
         Assert.NotEmpty(cards);
         foreach (var three in cards.Chunk(3))
         {
