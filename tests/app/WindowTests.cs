@@ -129,7 +129,7 @@ public sealed class WindowTests : OwnFolder
         Host.Run(.1f);
         faults.AddRange(Look("The cost of a night", UILoader.TopModal!.Object));
         UILoader.RemoveAll();
-        // in the morning before a boss a card also says what it takes
+        // in the morning before a boss a card also says what it takes, or does about thieves
         ModeService.SetModeGamePlay(new CampaignInterface(101005));
         ModeService.SetWave(ModeService.GetMaxWave());
         List<FavorStatConfig> cards = [.. Assets.Load<FavorCollection>()!.dataGroups.Select(static family => FavorService.GetFavorStatConfig(family.id, family.favorConfigs[^1].rarityUnlock)!).Where(static card => card.but != null || card.ward != null)];
