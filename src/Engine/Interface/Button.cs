@@ -84,7 +84,7 @@ public class Button : Panel
     public void Rest() => rest = (Time.UnscaledNow, FirstSight.Surprise, null);
 
     /// <summary>It has come by itself, perhaps below a finger that meant something else: that one only finds it there. Who presses once more, or a key, means it.</summary>
-    public void RestLightly() => rest = (Time.UnscaledNow, FirstSight.Surprise, double.PositiveInfinity);
+    public void RestLightly(float seconds) => rest = (Time.UnscaledNow, seconds, double.PositiveInfinity);
 
     bool IsMeant => rest.Found is { } found && (Input.IsByKeys || !FirstSight.IsNew(found, FirstSight.Reaction));
 

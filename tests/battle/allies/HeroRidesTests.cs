@@ -457,6 +457,25 @@ public sealed class HeroRidesTests : AnyHero
         Assert.InRange(ridden, 0, planned * 1.6f + 1);
     }
 
+    /// <summary>Wherever on a hall the finger lies, though the hero stands before its door.</summary>
+    [Theory, InlineData(-.5f, .4f), InlineData(0, .6f), InlineData(.5f, .9f), InlineData(0, 1.8f)]
+    public void By_night_a_held_finger_leads_him_there_whatever_lies_below_it(float x, float y)
+    {
+        using var battle = NightInTown(102001);
+        var hall = BuildingService.buildingDict.Values.First(static one => one.IsBuilt && one.Is(UnitTag.Barracks)).UnitTransform.Position;
+        battle.Run(1);
+        Hero.UnitTransform.Position = PathGrid.Current!.NearestFree(hall - new Vector2(0, 1.5f));
+        battle.Run(1);
+        var finger = hall + new Vector2(x, y);
+        Input.Push(new(InputKind.PointerDown, Camera.ToWindow(finger)));
+        for (var step = 0; step < 120; step++)
+        {
+            Input.Push(new(InputKind.PointerMove, Camera.ToWindow(finger)));
+            Host.Step();
+        }
+        Assert.InRange(Vector2.Distance(Hero.UnitTransform.Position, PathGrid.Current.NearestFree(finger)), 0, .6f);
+    }
+
     /// <summary>Past keep, towers, fences and trees, from anywhere in the town and around it to anywhere.</summary>
     [Theory, InlineData(101002), InlineData(101003), InlineData(102001)]
     public void Who_is_sent_somewhere_arrives_by_the_shortest_way(int stage)

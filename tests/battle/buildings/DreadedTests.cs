@@ -232,6 +232,8 @@ public sealed class DreadedTests
         Assert.False(IsKeepFirst());
         EconomyInGameService.SetCoin(BuildingService.Keep.Price + tower.Price);
         Assert.True(IsKeepFirst());
+        // who saves for it needs all of that
+        Assert.Equal(BuildingService.Keep.Price + tower.Price, Dreaded.Facts(100004).First().Price);
     }
 
     /// <summary>Whoever dreads all towers would else be hit alike by each form.</summary>

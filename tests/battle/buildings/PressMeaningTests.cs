@@ -105,6 +105,23 @@ public sealed class PressMeaningTests : AnyBuilding
         Assert.Equal((0, 30), (sign.data!.Level, EconomyInGameService.coinInGamePlay));
     }
 
+    /// <summary>Where only ground lay before it the first press on the button counts as soon as he can have seen it.</summary>
+    [Fact]
+    public void Who_has_ridden_to_a_sign_builds_there_with_one_press()
+    {
+        Screen.Resize(wide);
+        using var battle = Battle.Start(101003, land: true);
+        battle.Build(31001, 2);
+        EconomyInGameService.SetCoin(99);
+        battle.Run(3);
+        var sign = PressedThings.Signs.First(static sign => sign.data!.UnitId == tower);
+        Joystick.RideTo(sign.Object.Position);
+        while (UILoader.TopModal == null) Host.Step();
+        battle.Run(.65f);
+        Press(battle, green, .07f, 5);
+        Assert.Equal(1, sign.data!.Level);
+    }
+
     /// <summary>Below a price the ground is free: whoever presses there rides there. On its lower edge it is still the price.</summary>
     [Theory, InlineData(gate, 0), InlineData(gate, 1), InlineData(tower, 0), InlineData(tower, 1), InlineData(31001, 2)]
     public void A_press_just_below_a_price_means_the_ground(int id, int level)

@@ -95,6 +95,51 @@ public class TeleCastleTests
         Assert.True(hero.UnitTransform.Position.Y > keep.Y);
     }
 
+    /// <summary>Others fight near the keep, on its other side; or nobody has come yet.</summary>
+    [Theory, InlineData(14001), InlineData(0)]
+    public void By_night_the_key_leads_to_the_side_from_which_thieves_come(int thief)
+    {
+        using var battle = Battle.Start(102001, waves: thief == 0);
+        if (thief == 0) Town.GoTo(ModeService.GetMaxWave() - 1);
+        battle.GoNight();
+        var (hero, keep) = (BattleManager.mainHero!.UnitTransform, BattleManager.mainBuilding!.UnitTransform.Position);
+        hero.Position = keep + new Vector2(14, 0);
+        if (thief > 0)
+        {
+            BattleManager.SpawnAlly(21001, 1, keep + new Vector2(0, 9));
+            foreach (var (kind, place) in ((int, Vector2)[])[(thief, keep - new Vector2(0, 20)), (11001, keep + new Vector2(0, 9.5f))]) BattleManager.BonusStats(battle.Enemy(kind, place), RPGStatType.Attack, new(RPGStatModType.TotalPercent, -.99f));
+        }
+        battle.Run(.5f);
+        Assert.Equal(thief > 0 ? 2 : 0, BattleManager.enemyList.Count);
+        Input.Push(new(InputKind.KeyDown, Key: Key.Q));
+        battle.Run(.1f);
+        var side = Joystick.Goal!.Value - keep;
+        for (var step = 0; step < 6000 && BattleManager.enemyList.Count == 0; step++) Host.Step();
+        Assert.True(Vector2.Dot(side.Direction(), (BattleManager.enemyList[0].UnitTransform.Position - keep).Direction()) > .7f);
+    }
+
+    /// <summary>He is held for a moment, or stands there already and reads so.</summary>
+    [Theory, InlineData(14, false), InlineData(4, true)]
+    public void In_a_crowd_the_key_never_does_nothing(float away, bool isThere)
+    {
+        using var battle = Battle.Start(102001);
+        battle.GoNight();
+        var (hero, keep) = (BattleManager.mainHero!, BattleManager.mainBuilding!.UnitTransform.Position);
+        hero.UnitTransform.Position = keep - new Vector2(0, away);
+        for (var i = 0; i < 12; i++) BattleManager.BonusStats(battle.Enemy(at: hero.UnitTransform.Position + Exact.Turn(new(1.2f, 0), i * 30)), RPGStatType.Attack, new(RPGStatModType.TotalPercent, -.99f));
+        battle.Run(.5f);
+        if (!isThere) EffectInGameService.AddEffect(EffectFactory.Get(EnumBase.EffectID.Stun)?.SetDuration(1, this), hero);
+        var told = "";
+        UILoader.Asked += Hear;
+        Input.Push(new(InputKind.KeyDown, Key: Key.Q));
+        battle.Run(4);
+        UILoader.Asked -= Hear;
+        Assert.InRange(Vector2.Distance(hero.UnitTransform.Position, keep), 1, 5);
+        Assert.Equal(isThere ? Texts.Get("battle", "to_keep_there") : "", told);
+
+        void Hear(string window, object? words) => told = $"{words}";
+    }
+
     /// <summary>One beside the keep has just come up.</summary>
     [Fact]
     public void The_key_means_the_keep_and_no_golden_place()

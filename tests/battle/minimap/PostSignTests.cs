@@ -46,6 +46,8 @@ public class PostSignTests : AnyHud
         var faces = sign.Object.GetAll<PostSquad>();
         Tap(battle, faces[1]);
         Assert.Equal([false, true], Posted(halls));
+        // both look alike: one sees which it is
+        Assert.Equal([halls[1].UniqueId], BattleManager.allyList.Where(static troop => troop.Unit.Get<Animator>()!.IsShining).Select(static troop => troop.BuildingSpawnUniqueId).Distinct());
         Tap(battle, faces[1]);
         Tap(battle, sign.words);
         Assert.Equal([false, false], Posted(halls));

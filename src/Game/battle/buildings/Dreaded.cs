@@ -101,7 +101,7 @@ public static class Dreaded
     public static string Manner(int guest) => $"{Texts.Get("unit", $"unit_{guest}_des")} {(U.IsBoss(guest) && !U.IsGuildBoss(guest) ? BossTrick.Answer(guest) : "")}".Trim();
 
     /// <summary>
-    /// The same for the window of a boss: each kind of building that stands, or that the silver is enough for, with its price, or the riddle as long as he neither knows the answer nor owns one. Where that has to wait for the keep, it says so if there is silver for both.
+    /// The same for the window of a boss: each kind of building that stands, or that the silver is enough for, with its price, or the riddle as long as he neither knows the answer nor owns one. Where that has to wait for the keep, it says so if there is silver for both, and shows the price of both.
     /// </summary>
     public static IEnumerable<BossFact> Facts(int boss)
     {
@@ -118,7 +118,7 @@ public static class Dreaded
             }
             var isKeepFirst = offer == null && BuildingService.WaitsForKeep(building) && BuildingService.Keep is { } keep && BuildingService.CanBuild(keep) && keep.Price + building.Price <= WishList.Left;
             yield return new($"{BuildingService.GetIconBuildingPath()}{building.UnitId}_0", Texts.Get("building", $"building_name_{building.UnitId}"),
-                $"{(isKeepFirst ? Texts.Get("unit", "after_keep", BuildingService.Keep!.Price) : Riddles.Words(boss, kind))}\n{Worth(boss, kind, highest)}", offer?.Price ?? 0);
+                $"{(isKeepFirst ? Texts.Get("unit", "after_keep", BuildingService.Keep!.Price) : Riddles.Words(boss, kind))}\n{Worth(boss, kind, highest)}", offer?.Price ?? (isKeepFirst ? BuildingService.Keep!.Price + building.Price : 0));
         }
     }
 

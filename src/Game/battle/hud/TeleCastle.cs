@@ -64,20 +64,27 @@ public sealed class TeleCastle : BattleListener
         if (BattleManager.IsNight || !Input.IsByKeys || !KeyPresses.MeanKeep()) UILoader.ShowNotificationWithIcon(Texts.Get("battle", "to_keep_there"), "stronghold");
     }
 
-    /// <summary>He rides to the side of the keep on which they strike it, or else from which the first of them comes, and stays there until he is sent elsewhere.</summary>
+    /// <summary>He rides to the side of the keep on which they strike it, or else from which the next of them come to it, and stays there until he is sent elsewhere.</summary>
     public static void Guard()
     {
-        if (BattleManager.mainBuilding is not { } castle) return;
-        var keep = castle.UnitTransform.Position;
-        var first = Striker(castle) ?? BattleManager.enemyList.MinBy(one => Vector2.Distance(one.UnitTransform.Position, keep));
+        if (BattleManager.mainBuilding is not { } castle || BattleManager.mainHero?.UnitTransform is not { } hero) return;
         // nobody rides home through a storm
         if (BossMark.IsSheltered)
         {
             UILoader.ShowNotificationWithIcon(Texts.Get("battle", "to_keep_calm"), "stronghold");
             return;
         }
-        Joystick.RideTo(keep + (first == null ? Door : (first.UnitTransform.Position - keep).UpTo(Door.Length())), isExact: true);
+        var keep = castle.UnitTransform.Position;
+        var first = Striker(castle) ?? Siege.Next ?? BattleManager.enemyList.MinBy(one => (Haste(one), Vector2.Distance(one.UnitTransform.Position, keep)));
+        Joystick.RideTo(keep + ((first?.UnitTransform.Position ?? SpawnPointThread.NextFrom) is { } from ? (from - keep).UpTo(Door.Length()) : Door), isExact: true);
+        if (Joystick.Goal is { } goal && Vector2.Distance(goal, hero.Position) < stands) TellThere();
     }
+
+    /// <summary>So near to where he would ride he is there.</summary>
+    const float stands = 1.5f;
+
+    /// <summary>Whoever walks past everybody is there before who stops to fight, and no boss hurries.</summary>
+    static int Haste(UnitBattleInterface one) => BattleManager.IsBoss(one) || one.GetTargetToAttack() != null ? 2 : one.UnitId.Is(UnitTag.BaseDestroyer) ? 0 : 1;
 
     /// <summary>On the side where most of them are at it, whoever is the nearest to the hero.</summary>
     public static UnitBattleInterface? Striker(UnitBattleInterface castle)

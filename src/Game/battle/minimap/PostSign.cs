@@ -355,6 +355,26 @@ public sealed class PostSquad : Panel
     {
         var now = (Time.UnscaledNow - since) % every;
         icon.y = rests - (waiting > 0 && now < 2 * hop ? high * MathF.Abs(MathF.Sin((float)now / hop * MathF.PI)) : 0);
+        if (Hall is { } hall && Input.Pointer is { } pixel && OnWindow.Contains(pixel)) Point(hall);
+    }
+
+    static readonly Tint gold = Tint.Parse("#FFE04A");
+
+    /// <summary>Seconds from one jump of theirs to the next.</summary>
+    const float calls = .7f;
+    double jumped;
+
+    /// <summary>Two halls may have the same face: that at which somebody points, or which he presses, jumps with its soldiers, and they shine.</summary>
+    void Point(BuildingDataContainer hall)
+    {
+        var jumps = Time.UnscaledNow > jumped + calls;
+        if (jumps) jumped = Time.UnscaledNow;
+        foreach (var one in BattleManager.allyList.Where(troop => troop.BuildingSpawnUniqueId == hall.UniqueId).Prepend<UnitBattleInterface>(hall))
+        {
+            var figure = one.UnitTransform.GetBelow<Animator>();
+            figure?.Shine(gold);
+            if (jumps) figure?.Jolt(Vector2.UnitY);
+        }
     }
 
     /// <param name="more">So many they would stop there.</param>

@@ -777,4 +777,30 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
             return (boss.CurrentHealth / boss.MaxHealth, (float)(Time.Now - began));
         }
     }
+
+    /// <summary>A ring shows how long it lies there, and his stars wait for who sets out in the last moment.</summary>
+    [Fact]
+    public void Whoever_is_on_his_way_to_the_sausage_beside_a_dizzy_Cinderbelch_gets_it()
+    {
+        var (ends, has) = Rides(double.MaxValue);
+        Assert.Equal((false, true), (has, Rides(ends - .2).Has));
+
+        static (double Ends, bool Has) Rides(double setsOut)
+        {
+            using var battle = Night();
+            var (hero, boss) = InAct(battle, 100001, 1, from: 13);
+            var (trick, began, sausage) = (boss.Unit.Get<BossTrick>()!, Time.Now, (BossMark?)null);
+            boss.Unit.Get<BossActs>()!.Played(hasFound: false);
+            for (trick.Stagger(); trick.IsDizzy && Time.Now < began + 20; Host.Step())
+            {
+                sausage ??= BossMark.Shown.Find(static mark => mark.IsGoal && mark.Get<RunsOut>() != null);
+                if (sausage is { IsOver: true }) return (0, true);
+                hero.ResetHealth();
+                if (Time.Now - began < setsOut) continue;
+                Joystick.RideTo(sausage!.Place);
+                setsOut = double.MaxValue;
+            }
+            return (Time.Now - began, false);
+        }
+    }
 }

@@ -74,8 +74,8 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         // the window may be turned
         Screen.Resized += Settle;
         Settle();
-        // it has come by itself, where somebody may be about to press something else
-        if (!Input.IsByKeys && !isCalled) foreach (var column in columns) column.buildBtn.RestLightly();
+        // it has come by itself, where somebody may be about to press something else: longer where that was a button
+        if (!Input.IsByKeys && !isCalled) foreach (var column in columns) column.buildBtn.RestLightly(SeenButtons.HaveLain(column.buildBtn.OnWindowOnceShown) ? FirstSight.Surprise : FirstSight.Expected);
         // a mark is for keys: it recommends nothing
         if (isChoice && IsToPay && Input.IsByKeys) FirstOpen?.IsChosen = true;
     }

@@ -53,8 +53,8 @@ public sealed class BuildingPresses : Component
         WorldPointer.Dragged += Move;
         WorldPointer.Released += End;
         Input.Happened += KeyPresses.Happened;
-        // a finger that is held does this, and doesn't lead the hero
-        Joystick.IsTaken = static () => IsUsed || finger is { } press && PressMeaning.Of(press with { How = How.Hold }) is Meaning.Nothing or Meaning.Ask or Meaning.Build or Meaning.Pay;
+        // a finger that is held does this, and doesn't lead the hero; by night it always does, whatever lies or has just lain below it
+        Joystick.IsTaken = static () => BattleManager.IsNight ? IsUsed && IsTap : IsUsed || finger is { } press && PressMeaning.Of(press with { How = How.Hold }) is Meaning.Nothing or Meaning.Ask or Meaning.Build or Meaning.Pay;
         Joystick.Aim = PressedThings.Aim;
     }
 

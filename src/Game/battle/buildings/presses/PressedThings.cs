@@ -106,6 +106,6 @@ public static class PressedThings
         return (at, isBesideKeep);
     }
 
-    /// <summary>Also a finger that is held leads him around a house, and to the door of one on which it lies.</summary>
-    public static Vector2 Aim(Vector2 at) => GroundAt(at, BuildingAt(at)).Place;
+    /// <summary>Also a finger that is held leads him around a house, and to the door of one on which it lies; by night as near to it as he can ride, since something may call him there, and only the keep stands for its door.</summary>
+    public static Vector2 Aim(Vector2 at) => GroundAt(at, BuildingAt(at) is { } house && (!BattleManager.IsNight || house is BuildingCastleView) ? house : null).Place;
 }

@@ -22,6 +22,13 @@ public static class SeenButtons
 
     public static void CallNight() => night = (Time.UnscaledNow, Input.IsByKeys ? new(float.NaN) : Input.Pointer ?? new(float.NaN));
 
+    /// <summary>Some lie there, or did until just now.</summary>
+    public static bool HaveLain(Rect area)
+    {
+        foreach (var (place, at) in seen.Values) if (FirstSight.IsNew(at, FirstSight.Surprise) && place.Overlaps(area)) return true;
+        return false;
+    }
+
     /// <summary>A button lay there until just now: who presses there means it, and not the ground.</summary>
     public static bool HasJustGone(Vector2 pixel)
     {

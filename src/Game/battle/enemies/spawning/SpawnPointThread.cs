@@ -38,6 +38,10 @@ sealed class SpawnPointThread(EnemyData spawnData, SpawnPoint root, Action compl
     public static bool IsAwaited(Vector2 place, float seconds, float near = beside) =>
         coming.Any(thread => thread.comes < Time.Now + seconds && thread.sent < thread.GetSpawnNumber() && thread.Passes(place, near));
 
+    /// <summary>From there the next of them come.</summary>
+    public static Vector2? NextFrom => coming.Where(static thread => thread.sent < thread.GetSpawnNumber()).MinBy(static thread => (thread.comes, thread.From.X, thread.From.Y))?.From;
+    Vector2 From => root.Object.Position;
+
     bool Passes(Vector2 place, float near) => root.Way.Exists(step => Vector2.Distance(step, place) < near);
 
     /// <summary>The next of them come after so many seconds at the latest, and all others as much sooner.</summary>

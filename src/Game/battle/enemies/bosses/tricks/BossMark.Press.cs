@@ -16,6 +16,7 @@ public sealed partial class BossMark
     /// <summary>Where somebody wants to go who has pressed there: into the middle of a place to go to, not to its rim.</summary>
     public static Vector2 Meant(Vector2 press)
     {
+        foreach (var mark in Shown) if (mark.Exit is { } exit && Vector2.Distance(press, exit) < outside) return exit;
         var boss = BattleManager.bossList.Find(one => one.UnitTransform.Position is var at && press.AwayFrom(at, at + new Vector2(0, Tall)) < wide);
         var (meant, nearest) = (press, float.MaxValue);
         foreach (var mark in Shown)

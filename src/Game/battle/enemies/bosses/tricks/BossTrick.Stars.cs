@@ -8,6 +8,12 @@ public abstract partial class BossTrick
 
     public bool IsDizzy => Time.Now < dizzyUntil;
 
+    /// <summary>Seconds until they end, unless they wait for the hero.</summary>
+    protected float StarsLeft => (float)Math.Max(0, dizzyUntil - Time.Now);
+
+    /// <summary>They last for so many more at least.</summary>
+    protected void KeepStars(float seconds) => dizzyUntil = Math.Max(dizzyUntil, Time.Now + seconds);
+
     /// <summary>When they end, since when they go, and since when they wait for the hero.</summary>
     double dizzyUntil, dizzySince, dizzyAt;
     EffectBase? dizzy;

@@ -297,6 +297,7 @@ public sealed partial class CandleTrick : PlacesTrick
     async Task BurnDown(EffectView candle, BossMark among)
     {
         var (began, seconds, onHisWay) = (SkillClock.Now, BossMark.Needs(among.Place, warm, warm) + chooses, OnHisWay(kindles, among));
+        among.Get<RunsOut>()?.Begin(seconds, 0);
         for (var until = began + seconds; Goes && !among.IsOver && !HasReached(among.Place, among.Safe); await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             candle.Object.LocalScale = new(1 - Math.Min(1, (float)(SkillClock.Now - began) / seconds) * (1 - stub));

@@ -38,6 +38,9 @@ public sealed class RunsOut : View
     /// <summary>It is not over before so many seconds have passed.</summary>
     public void Linger(float seconds) => (ends, waits) = (Math.Max(ends, SkillClock.Now + seconds), SkillClock.Now + seconds);
 
+    /// <summary>It is over in just so many seconds: what it waits for may change that.</summary>
+    public void Last(float seconds) => ends = SkillClock.Now + seconds;
+
     protected override void OnHide() => Begin(0, 0);
 
     protected override float Reach => 4;

@@ -72,6 +72,7 @@ partial class CandleTrick
     async Task<int> Reach(List<EffectView> candles, float seconds, Action<EffectView> does)
     {
         var goals = candles.Select(candle => (Candle: candle, Mark: BossMark.LayGoal(candle.Object.Position, near, seconds, unlit, safe: near))).ToList();
+        foreach (var goal in goals) goal.Mark?.Get<RunsOut>()?.Begin(seconds, 0);
         var before = Kept;
         for (var until = SkillClock.Now + seconds; Goes && Kept == before && goals.Count > 0 && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
             if (goals.FindIndex(static goal => HasComeTo(goal.Candle.Object.Position, near)) is >= 0 and var next)

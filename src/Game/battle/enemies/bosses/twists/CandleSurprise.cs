@@ -8,8 +8,6 @@ partial class CandleTrick
     /// <summary>So far away she sits down: nobody who has to read first is with her before she looks. Seconds for which she looks away, also from who has only just set out; and for which one sees her eyes before it counts.</summary>
     const float shy = 12, hums = 1, hears = 1.8f;
 
-    const string herFeet = "GamePlay/VFX/VFX_ability/boss_her_feet";
-
     /// <summary>So often she looks round; then he has as long as he needs. Who still stands after she has looked once has so many seconds for setting out: else he would only be told not to move.</summary>
     const int peeps = 2;
     const float dares = 4;
@@ -35,7 +33,7 @@ partial class CandleTrick
     /// <summary>Tells whether he has come to her before she looks.</summary>
     async Task<bool> Steal(Vector2 place, float? seconds)
     {
-        if (BossMark.LayGoal(place, near, hums, herFeet) is not { } feet) return false;
+        if (BossMark.LayGoal(place, near, hums, unlit) is not { } feet) return false;
         var until = seconds is { } soon ? SkillClock.Now + soon : feet.Bursts;
         Prepare((float)(until - SkillClock.Now) + hums);
         GetOn(0);

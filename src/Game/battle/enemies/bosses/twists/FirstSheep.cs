@@ -35,6 +35,7 @@ partial class StormTrick
         Prepare(seconds);
         var (there, isLed, until, isLight) = ((BossMark?)null, false, SkillClock.Now + seconds, (bool?)null);
         var both = places.Count < 2 ? [] : places.ConvertAll(static place => BossMark.LayGoal(place, Flock.Touches, BossGuests.ever, Pays));
+        foreach (var one in both) one?.Get<RunsOut>()?.Begin(seconds, 0);
         if (both.Count > 0)
         {
             PayThing(both[0]);

@@ -42,7 +42,7 @@ partial class TrailTrick
     sealed class Course
     {
         /// <summary>Seconds for which it does so.</summary>
-        const float waits = .6f;
+        public const float Waits = .6f;
 
         public readonly bool? IsLight;
         public readonly EffectView? Sausage;
@@ -55,17 +55,19 @@ partial class TrailTrick
         {
             (Place, IsLight, Sausage, Mark, until) = (place, isLight, PoolService.Spawn<EffectView>(sausages, place), mark, SkillClock.Now + seconds);
             mark?.Get<RunsOut>()?.Begin(seconds, 0);
-            onHisWay = OnHisWay(waits, mark);
+            onHisWay = OnHisWay(Waits, mark);
         }
+
+        /// <summary>Also for who comes back to it, or has not stopped there yet.</summary>
+        public bool IsAwaited() => onHisWay() || HasComeTo(Place, bite) || Bound is { } goal && Vector2.Distance(goal, Place) < bite;
 
         public bool IsCold()
         {
-            // also for who comes back to it, or has not stopped there yet
-            if (onHisWay() || HasComeTo(Place, bite) || Bound is { } goal && Vector2.Distance(goal, Place) < bite)
+            if (IsAwaited())
             {
-                until = Math.Max(until, SkillClock.Now + waits);
-                Mark?.Linger(waits);
-                Mark?.Get<RunsOut>()?.Linger(waits);
+                until = Math.Max(until, SkillClock.Now + Waits);
+                Mark?.Linger(Waits);
+                Mark?.Get<RunsOut>()?.Linger(Waits);
             }
             return SkillClock.Now > until;
         }
@@ -200,9 +202,14 @@ partial class TrailTrick
         Vector2? last = null;
         while (IsUp && IsDizzy && PlacesTrick.Beside(Object.Position, grill, rides, but: last) is { } place && BossMark.LayGoal(place, bite, BossGuests.ever, plate) is { } mark)
         {
-            var (fire, sausage, began) = (PoolService.Spawn(embers, place), PoolService.Spawn<EffectView>(sausages, place), SkillClock.Now);
+            var (fire, one, began) = (PoolService.Spawn(embers, place), new Course(place, StarsLeft, mark), SkillClock.Now);
+            var sausage = one.Sausage;
             for (; IsUp && IsDizzy && !mark.IsTaken; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+            {
+                if (one.IsAwaited()) KeepStars(Course.Waits);
+                mark.Get<RunsOut>()?.Last(StarsLeft);
                 if (!isSnackKnown && SkillClock.Now > began + told) BossWords.Teach(Texts.Get("battle", "grill_one"));
+            }
             mark.End();
             PoolService.Despawn(fire);
             if (!IsUp || !IsDizzy || sausage == null)
