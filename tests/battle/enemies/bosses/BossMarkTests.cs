@@ -320,5 +320,7 @@ public sealed class BossMarkTests : AnyBoss
         battle.Run(.1f);
         // none of the gold lies in either
         Assert.Equal(isShown, ring.Exit is { } exit && BossMark.Shown.TrueForAll(mark => !mark.Covers(exit, .8f)));
+        // and who presses it goes there, though a house may reach up into it
+        if (ring.Exit is { } there) Assert.Equal(there, BossMark.Meant(there + new Vector2(.5f, 0)));
     }
 }
