@@ -457,7 +457,7 @@ public sealed class HeroRidesTests : AnyHero
         Assert.InRange(ridden, 0, planned * 1.6f + 1);
     }
 
-    /// <summary>Wherever on a hall the finger lies, though the hero stands before its door.</summary>
+    /// <summary>Wherever on a hall the finger lies, though the hero stands before its door, and a button lay there until just now.</summary>
     [Theory, InlineData(-.5f, .4f), InlineData(0, .6f), InlineData(.5f, .9f), InlineData(0, 1.8f)]
     public void By_night_a_held_finger_leads_him_there_whatever_lies_below_it(float x, float y)
     {
@@ -467,7 +467,10 @@ public sealed class HeroRidesTests : AnyHero
         Hero.UnitTransform.Position = PathGrid.Current!.NearestFree(hall - new Vector2(0, 1.5f));
         battle.Run(1);
         var finger = hall + new Vector2(x, y);
-        Input.Push(new(InputKind.PointerDown, Camera.ToWindow(finger)));
+        var pixel = Camera.ToWindow(finger);
+        SeenButtons.Look(Scenes.FindAll<Element>().First(one => one.OnWindow.Contains(pixel)));
+        Assert.True(SeenButtons.HasJustGone(pixel));
+        Input.Push(new(InputKind.PointerDown, pixel));
         for (var step = 0; step < 120; step++)
         {
             Input.Push(new(InputKind.PointerMove, Camera.ToWindow(finger)));
