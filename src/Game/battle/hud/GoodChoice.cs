@@ -80,25 +80,12 @@ public sealed class GoodChoice : BattleListener
         works[card] = (blows + 1, thirsty + (BattleManager.IsKept && RoadGuard.IsThief(guest.UnitId) && !RoadGuard.IsForHouses(guest.UnitId) ? many : 0));
     }
 
-    /// <summary>The newest card tells again and again how many it has put to bed so far, over the last of them, or beside the hero, a boss and what he asks for.</summary>
+    /// <summary>The newest card tells again and again how many it has put to bed so far, over the last of them, but not beside a boss, who asks for something.</summary>
     void Show(ISource card, Vector2 where)
     {
-        if ((int)inBed[card] <= counted || Time.Now < next || SourceService.GetSourceListWithType(SourceType.Favor) is not [.., var newest] || card != newest || !Camera.Sees(where)) return;
+        if (BattleManager.IsBossThere || (int)inBed[card] <= counted || Time.Now < next || SourceService.GetSourceListWithType(SourceType.Favor) is not [.., var newest] || card != newest || !Camera.Sees(where)) return;
         (counted, next) = ((int)inBed[card], Time.Now + pause);
-        PoolService.Spawn<FavorSign>("GamePlay/Favor/count", BattleManager.IsBossThere ? Aside(where) : where)?.Show(card.GetIconPath(), $"{counted}");
-    }
-
-    /// <summary>So much room on each side the hero, a boss and his marks have for themselves, from where a count begins to where it is read; and to so many places it goes for that.</summary>
-    const float room = 2.5f;
-    const int sides = 8;
-    static readonly Vector2 rises = new(0, 3.2f);
-
-    static Vector2 Aside(Vector2 where)
-    {
-        return Enumerable.Range(1, sides).Select(side => where + new Vector2(room * (side % 2 == 0 ? side / 2 : -side / 2), 0)).FirstOrDefault(static place => Camera.Sees(place) && !IsDuel(place), where);
-
-        static bool IsDuel(Vector2 place) => BossTrick.HeroPlace.AwayFrom(place, place + rises) < room || BattleManager.bossList.Exists(boss => boss.UnitTransform.Position.AwayFrom(place, place + rises) < room)
-            || BossMark.Shown.Exists(mark => mark.Radius < room && mark.Place.AwayFrom(place, place + rises) < mark.Radius + 1);
+        PoolService.Spawn<FavorSign>("GamePlay/Favor/count", where)?.Show(card.GetIconPath(), $"{counted}");
     }
 
     /// <summary>Of the card that was taken for this night, however little it did; else of the newest that did anything.</summary>

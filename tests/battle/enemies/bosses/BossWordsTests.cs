@@ -457,6 +457,26 @@ public sealed class BossWordsTests : AnyBoss
         }
     }
 
+    /// <summary>Frost has him, or a guest, as he hears of the moth: the house holds out, and the call does not run out.</summary>
+    [Theory, InlineData(EffectID.Freeze), InlineData(EffectID.Stun)]
+    public void A_call_to_a_house_waits_until_the_hero_can_set_out(EffectID holds)
+    {
+        using var battle = BesideHouse(out var house);
+        var (place, hero) = (house.UnitTransform.Position, BattleManager.mainHero!);
+        Boss(battle, 100001, place + place.Direction() * 20).Stay().Unit.Get<BossTrick>()!.Enabled = false;
+        Boss(battle, 13001, place + new Vector2(0, -1.2f));
+        hero.UnitTransform.Position = place + place.Direction() * 14;
+        for (var step = 0; step < 60 * 10 && !Raid.GivesTime; step++) Host.Step();
+        EffectInGameService.AddEffect(EffectFactory.Get(holds)!.SetDuration(12, this), hero);
+        battle.Run(.5f);
+        var before = house.CurrentHealth;
+        battle.Run(11);
+        Assert.Equal((true, true, before), (EffectInGameService.IsCC(hero), Raid.GivesTime, house.CurrentHealth));
+        EffectInGameService.Release(hero);
+        battle.Run(2);
+        Assert.True(Raid.GivesTime && house.CurrentHealth < before);
+    }
+
     /// <summary>Whoever strikes from there has put the moth to bed before it falls.</summary>
     [Theory, InlineData(1000, false), InlineData(0, true)]
     public void Nobody_is_called_to_a_house_that_towers_hold(float strikes, bool isCalled)

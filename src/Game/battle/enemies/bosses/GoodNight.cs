@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>How a beaten boss is put to bed: at his feet lies, in gold, what he still lacks, and he gets it from whoever rides there. Who has it with him lies down by himself.</summary>
+/// <summary>How a beaten boss is put to bed: at his feet lies, in gold, what he still lacks, and he gets it from whoever rides there, for light that the keep would not see again. Who has it with him lies down by himself, and so does at last whom nobody helps, for nothing.</summary>
 public sealed class GoodNight : Component
 {
     /// <summary>How wide the place is, and seconds for which one sees him get it.</summary>
@@ -46,7 +46,9 @@ public sealed class GoodNight : Component
         if (asked == 0) asked = SkillClock.Now;
         if ((SkillClock.Now - asked) % (reads + blinks) < reads) BossWords.Ask(Texts.Get("battle", $"night_{boss.UnitId}"));
         place ??= Lay(boss);
-        if (place != null && BossTrick.HasComeTo(place.Place, wide)) Give();
+        if (place == null || !BossTrick.HasComeTo(place.Place, wide)) return false;
+        Get<BossTrick>()!.Thank();
+        Give();
         return false;
     }
 
@@ -59,6 +61,7 @@ public sealed class GoodNight : Component
         var mark = BossMark.LayGoal(PlacesTrick.At(Object.Position, wide, static place => !BossTrick.HasComeTo(place, wide)), wide, BossGuests.ever, "GamePlay/VFX/VFX_ability/boss_good_night");
         BossMark.By = other;
         mark?.Object.GetBelow<EffectView>()?.Play(lies);
+        BossTrick.OfferThanks(mark);
         BossWay.Leads = true;
         return mark;
     }
@@ -79,6 +82,7 @@ public sealed class GoodNight : Component
 
     public void End()
     {
+        place?.Tell(null, "");
         place?.End();
         (place, asked, given) = (null, 0, 0);
     }

@@ -59,8 +59,11 @@ public static class Raid
 
     static bool IsOnHisWay => BossTrick.Bound is { } goal && !IsNear(BattleManager.mainHero, house!, sight) && Vector2.Distance(goal, house!.UnitTransform.Position) < Vector2.Distance(BossTrick.HeroPlace, house.UnitTransform.Position);
 
-    /// <summary>Somebody asks the hero for something: until he can come a house holds out, but beside a boss only the one to which he was called, or with which a star goes.</summary>
-    public static bool Waits(UnitBattleInterface building) => BossTrick.HoldsHero && (!BattleManager.IsBossThere || building == house || isAtStake);
+    /// <summary>He can't set out: frost or a guest holds him where he is.</summary>
+    static bool IsHeroHeld => EffectInGameService.IsCC(BattleManager.mainHero);
+
+    /// <summary>Somebody asks the hero for something, or holds him: until he can come a house holds out, but beside a boss only the one to which he was called, or with which a star goes.</summary>
+    public static bool Waits(UnitBattleInterface building) => (BossTrick.HoldsHero || IsHeroHeld) && (!BattleManager.IsBossThere || building == house || isAtStake);
 
     /// <summary>A star goes with the house to which he is called: until it is saved or lost nothing matters more, since light comes back and houses don't.</summary>
     public static bool IsForStar => isForStar && house != null;
@@ -105,6 +108,8 @@ public static class Raid
     /// <summary>From time to time.</summary>
     public static void Watch()
     {
+        // from then on he has all of his time
+        if (house != null && IsHeroHeld) (until, hears) = (Time.Now + calls, SkillClock.Now + heard);
         Follow();
         isAtStake = CostsStar(Math.Max(1, InDanger()));
         if (IsForStar || BattleManager.IsDie(BattleManager.mainHero)) return;

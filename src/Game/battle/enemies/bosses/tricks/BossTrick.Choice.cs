@@ -15,6 +15,10 @@ public abstract partial class BossTrick
     /// <summary>One sees there that it pays in light.</summary>
     protected static void PayLight(BossMark? place) => place?.Tell(Pictures.Get("lamp"), LightWorth);
 
+    /// <summary>For his good night he lets go of some, if the keep lacks it, and one sees so.</summary>
+    public static void OfferThanks(BossMark? place) { if (IsLightWanted) PayLight(place); }
+    public void Thank() { if (IsLightWanted) FetchLight(); }
+
     /// <summary>Both kinds are worth something: light, and one of his things, of those that his last act asks for.</summary>
     protected bool HasTwoKinds => IsLightWanted && Acts is { CanLose: true };
 
@@ -24,11 +28,11 @@ public abstract partial class BossTrick
     /// <summary>Gold at his own feet, where one reads what he loses there.</summary>
     protected const string Brings = template + "himself";
 
-    /// <summary>One sees there that it costs him one of his things, and whose that is.</summary>
-    protected void PayThing(BossMark? place)
+    /// <summary>One sees there that it costs him, or his twin, so many of his things, and whose they are.</summary>
+    protected void PayThing(BossMark? place, int many = 1, BossTrick? whose = null)
     {
-        place?.Tell(Pictures.Get(Acts!.tally), "−1");
-        place?.then?.Picture = OwnFace;
+        place?.Tell(Pictures.Get(Acts!.tally), $"−{many}");
+        place?.then?.Picture = (whose ?? this).OwnFace;
     }
 
     /// <summary>He has come to one of the two.</summary>

@@ -20,6 +20,9 @@ public abstract partial class BossTrick
     /// <summary>It is read each time, also by who knows it.</summary>
     protected virtual bool IsAlwaysRead => false;
 
+    /// <summary>Who misses it, or gets no further, reads it anew.</summary>
+    protected virtual bool Repeats => true;
+
     /// <summary>The text of the battle that says what breaks his shield.</summary>
     public virtual string Breaks => "shield_dodge";
 
@@ -110,7 +113,7 @@ public abstract partial class BossTrick
     {
         orders.Add(words);
         var isKnown = PlayerBosses.HasHeeded(words) && !IsSchool;
-        BossWords.Teach(words, isAgain: misses > 0 || IsAlwaysRead || IsStuck && (!isKnown || Bound == null) || !isKnown && wanted.By == this, isKnown);
+        BossWords.Teach(words, isAgain: IsAlwaysRead || Repeats && (misses > 0 || IsStuck && (!isKnown || Bound == null)) || !isKnown && wanted.By == this, isKnown);
     }
 
     void Heed(bool isAnswer)

@@ -36,13 +36,16 @@ public sealed class BossWay : View
             // only who is there has to know where it goes on
             if (far < inside) return mark.Leads is { } end ? (mark.Place, end, mark.Safe, 0) : null;
             // whoever watches stands there for who likes to go
-            if (!mark.IsAsked && (mark.IsCrowded || !Leads && Camera.Sees(mark.Place))) return null;
+            if (!mark.IsAsked && (mark.IsCrowded || !Leads && IsSeen(mark))) return null;
             // who has read the same before may find it himself
-            if (mark.IsGoal && BossWords.IsKnown && mark.IsNew(looks) && Camera.Sees(mark.Place)) return null;
+            if (mark.IsGoal && BossWords.IsKnown && mark.IsNew(looks) && IsSeen(mark)) return null;
             var isWanted = inside > 0 && (mark.IsGoal ? mark.IsAsked || BossMark.Shown.Where(static other => other.IsGoal).MinBy(other => (!other.IsAsked, Vector2.Distance(other.Place, hero))) == mark : mark.Covers(hero) && !mark.Spares);
             return isWanted ? (hero, mark.Place, Begins, inside / 2) : null;
         }
     }
+
+    /// <summary>It is in the picture, and not below a button.</summary>
+    static bool IsSeen(BossMark mark) => Places.IsSeen(mark.Place, default);
 
     protected override void Draw(DrawList list, in Matrix3x2 place)
     {

@@ -75,9 +75,9 @@ partial class ChargeTrick
     }
 
     /// <summary>His lane lies still: gold that can't count any more goes out at once.</summary>
-    void Settle()
+    /// <param name="there">Into which of them he was led.</param>
+    void Settle(BossMark? there)
     {
-        var there = Taken;
         isPromised = there != null && there == heap;
         isBold = isPromised && gold != null;
         isSafe = there != null && there == gold && heap != null;

@@ -33,8 +33,10 @@ partial class ChargeTrick
                 Look();
             }
             var isChoice = gold != null && heap is { IsOver: false };
-            var (from, there) = (Object.Position, visit.Counts(Taken, isChoice));
-            end = End(from, there?.Place ?? HeroPlace);
+            var (from, there, isComing) = (Object.Position, visit.Counts(Taken, isChoice), onHisWay());
+            // one sees that it is about to lie still: it follows nobody who leaves it now, but who would lead it away from a house
+            if (there == null && !isComing && !visit.IsOn && aimedAt == null && SkillClock.Now > until - knows) there = was is { IsOver: false } ? was : null;
+            else end = End(from, there?.Place ?? HeroPlace);
             var (at, house) = InTheWay(from, end);
             // what lies behind that is in no danger
             lane.TurnTo(at ?? end);
@@ -50,7 +52,7 @@ partial class ChargeTrick
             }
             if (second != null) continue;
             // whoever rides into the gold is not stopped before it, whichever it is
-            if (onHisWay()) (until, latest) = (Math.Max(until, SkillClock.Now + knows), Math.Max(latest, SkillClock.Now + knows));
+            if (isComing) (until, latest) = (Math.Max(until, SkillClock.Now + knows), Math.Max(latest, SkillClock.Now + knows));
             else if (visit.IsOn && there == null) until = Math.Max(until, SkillClock.Now + knows);
             if (there != null) until = Math.Min(until, Math.Max(chosen, SkillClock.Now + (isChoice ? 0 : knows)));
             if (there != null && there != was) RunOut((float)(until - SkillClock.Now));
@@ -66,7 +68,7 @@ partial class ChargeTrick
             Look();
         }
         Forget(ref stars);
-        if (IsBull && Goes) Settle();
+        if (IsBull && Goes) Settle(was ?? Taken);
 
         void Stay() => Prepare(leaves + 2 * patient + longest / speed);
 

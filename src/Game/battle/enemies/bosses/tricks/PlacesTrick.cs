@@ -50,7 +50,7 @@ public abstract class PlacesTrick : BossTrick
     }
 
     /// <summary>
-    /// That beside a boss, so far from his middle, on any side of him, but not too far for the hero, nor where he stands already: on open ground, hidden by nothing, behind no fence unless the boss himself is and its gate lies on the way, and where nobody stands. One in a crowd comes last.
+    /// That beside a boss, so far from his middle, rather on the hero's side of him, not too far for the hero, nor where he stands already: on open ground, hidden by nothing, behind no fence unless the boss himself is and its gate lies on the way, and where nobody stands. One in a crowd comes last.
     /// Never behind the boss, where his figure would hide it; nowhere if there is no such place.
     /// </summary>
     /// <param name="but">Another place is there already.</param>
@@ -63,7 +63,8 @@ public abstract class PlacesTrick : BossTrick
         return Enumerable.Range(any, beforeHim).Select(turn => boss + Exact.Turn(new(far, 0), -30 * (turn % beforeHim)))
             .Where(place => (but is not { } other || Vector2.Distance(place, other) > 3 * WeakSide.Wide) && MapEdge.Inside(place, MapEdge.Wood) == place && IsRoomy(place, narrow) && IsBare(place) && !BossMark.IsUnder(place) && !StruckGround.IsAt(place) && !IsBelowOther(boss, place))
             .Select(static place => (Place: place, Way: Ride(place))).Where(one => one.Way <= 2 * most && one.Way < around * Vector2.Distance(HeroPlace, one.Place) + paces)
-            .Where(one => FenceLine.Before(HeroPlace, one.Place) == null || isFenced && IsStraight(one.Place)).OrderBy(static one => HasReached(one.Place, 2 * WeakSide.Wide)).ThenByDescending(static one => IsRoomy(one.Place, WeakSide.Wide) && !IsInWood(one.Place, WeakSide.Wide)).ThenBy(static one => Crowd(one.Place)).ThenBy(one => Math.Max(0, one.Way - most)).ThenByDescending(static one => Places.IsSeen(one.Place, room))
+            .Where(one => FenceLine.Before(HeroPlace, one.Place) == null || isFenced && IsStraight(one.Place)).OrderBy(static one => HasReached(one.Place, 2 * WeakSide.Wide)).ThenByDescending(static one => IsRoomy(one.Place, WeakSide.Wide) && !IsInWood(one.Place, WeakSide.Wide))
+            .ThenBy(one => Vector2.Dot(one.Place - boss, HeroPlace - boss) < 0).ThenBy(static one => Crowd(one.Place)).ThenBy(one => Math.Max(0, one.Way - most)).ThenByDescending(static one => Places.IsSeen(one.Place, room))
             .ThenByDescending(static one => IsEmpty(one.Place))
             .Select(static one => one.Place).Cast<Vector2?>().FirstOrDefault();
     }

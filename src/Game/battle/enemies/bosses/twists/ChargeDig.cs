@@ -66,7 +66,7 @@ partial class ChargeTrick
         if (!IsCalled())
         {
             Want(aside);
-            Settle();
+            Settle(Taken);
             mark.Settle();
             mark.Hurry(BossMark.Needs(mark.Place, hole, 0));
             while (Goes && !IsCalled() && SkillClock.Now < mark.Bursts) await Wait.Frames(1, SceneLoadAsync.WhileScene);

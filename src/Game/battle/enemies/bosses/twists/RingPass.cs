@@ -50,15 +50,17 @@ partial class RingTrick
         var (him, acts) = (Twin ?? this, Get<BossActs>()!);
         var isBack = IsDuel && acts.IsStory;
         var (his, theirs) = isBack ? (here, there) : (there, here);
-        if (!him.IsFenced && Off(him.Object.Position) > 1) await him.LeapTo(PlacesTrick.Around(HeroPlace, his, sides, apart: .3f, radius: 2, on: him.Object.Position - HeroPlace).DefaultIfEmpty(him.Object.Position).MinBy(place => Math.Max(1, Off(place))));
+        if (!him.IsFenced && Off(him.Object.Position) > 1) await him.LeapTo(PlacesTrick.Around(HeroPlace, his, sides, apart: .3f, radius: 2, on: him.Object.Position - HeroPlace).DefaultIfEmpty(him.Object.Position).MinBy(place => (!Places.IsSeen(place, new(lap)), Math.Max(1, Off(place)))));
         Prepare(BossGuests.ever);
         if (him != this) him.Prepare(BossGuests.ever);
         // over a fence it is thrown to him from the hero's side
         var from = !him.IsFenced ? him.Object.Position : PlacesTrick.Around(HeroPlace, here, 1, radius: lap, on: him.Object.Position - HeroPlace, suits: IsOnHisSide).FirstOrDefault(him.Object.Position);
-        var gold = Offer(from, lap, "himself", Pictures.Get(acts.tally), $"−{two}");
-        var holders = acts.Guests is { } place ? Offer(place, Onlookers.Wide, "sleepers", Portrait.Of($"unit-{acts.guest}", "main=red")) : null;
+        var gold = Offer(from, lap, "himself", him.OwnFace);
+        var holders = acts.Guests is { } place && !IsClose(place, from) ? Offer(place, Onlookers.Wide, "sleepers", Portrait.Of($"unit-{acts.guest}", "main=red")) : null;
         var people = holders == null && IsLightWanted ? Gather(far: theirs, suits: IsApart) : null;
         PayLight(people);
+        // else there is nothing to weigh
+        if (people != null) PayThing(gold, two, him);
         BossMark[] all = [.. new[] { gold, holders ?? people }.OfType<BossMark>()];
         foreach (var one in all) one.IsAsked = true;
         Ask(Texts.Get("battle", !IsDuel ? "pass_on" : people != null ? "share_it" : "give_back"));
@@ -93,11 +95,14 @@ partial class RingTrick
 
         static bool IsOnHisSide(Vector2 place) => FenceLine.Before(HeroPlace, place) == null;
 
-        bool IsApart(Vector2 place) => IsOnHisSide(place) && Vector2.Distance(place, HeroPlace) > theirs - nearer && Vector2.Dot((place - HeroPlace).Direction(), (him.Object.Position - HeroPlace).Direction()) < apart;
+        // one would not see whom he means
+        static bool IsClose(Vector2 one, Vector2 other) => Vector2.Distance(one, other) < lap + Onlookers.Wide + nearer;
 
-        // never behind a fence, nor beside those who hold the shield: one would not see whom he means
+        bool IsApart(Vector2 place) => IsOnHisSide(place) && !IsClose(place, from) && Vector2.Distance(place, HeroPlace) > theirs - nearer && Vector2.Dot((place - HeroPlace).Direction(), (from - HeroPlace).Direction()) < apart;
+
+        // never behind a fence, nor beside those who hold the shield
         float Off(Vector2 place) => MathF.Abs(Vector2.Distance(HeroPlace, place) - his)
-            + (FenceLine.Before(HeroPlace, place) != null || acts.Guests is { } guests && Vector2.Distance(place, guests) < lap + Onlookers.Wide + nearer ? there : 0);
+            + (FenceLine.Before(HeroPlace, place) != null || acts.Guests is { } guests && IsClose(place, guests) ? there : 0);
     }
 
     /// <summary>He can't wait for his own, and comes for it: who gets out leaves him in it. Who carries it among his people first brings light home, and gets another one.</summary>
@@ -145,10 +150,10 @@ partial class RingTrick
     }
 
     /// <summary>Somebody can have it, and one sees what that is good for.</summary>
-    static BossMark? Offer(Vector2 place, float radius, string whom, Picture? what, string much = "")
+    static BossMark? Offer(Vector2 place, float radius, string whom, Picture? what)
     {
         var mark = BossMark.LayGoal(place, radius, BossGuests.ever, $"GamePlay/VFX/VFX_ability/boss_{whom}");
-        mark?.Tell(what, much);
+        mark?.Tell(what, "");
         return mark;
     }
 

@@ -47,7 +47,7 @@ partial class RingTrick
     /// <summary>The clock goes with the hero, and rings for him if he doesn't bring it in time to the other, who has seen it, and leaves. Tells whether it has found him.</summary>
     async Task<bool> PassTo(RingTrick other)
     {
-        await other.LeapTo(PlacesTrick.Around(HeroPlace, flight, sides, apart: .3f, radius: 2, on: Him - HeroPlace).OrderBy(static place => FenceLine.Before(HeroPlace, place) != null).ThenByDescending(static place => Places.IsSeen(place - feet, new(wide)) && PlacesTrick.IsRoomy(place - feet, wide)).ThenByDescending(static place => PlacesTrick.IsRoomy(place - feet, wide)).ThenByDescending(static place => Vector2.Distance(place, HeroPlace)).FirstOrDefault(Him));
+        await other.LeapTo(PlacesTrick.Around(HeroPlace, flight, sides, apart: .3f, radius: 2, on: Him - HeroPlace).OrderBy(static place => FenceLine.Before(HeroPlace, place) != null).ThenByDescending(static place => IsAtHand(place - feet)).ThenByDescending(static place => PlacesTrick.IsRoomy(place - feet, wide)).ThenByDescending(static place => Vector2.Distance(place, HeroPlace)).FirstOrDefault(Him));
         var there = AtHim;
         var seconds = BossMark.Needs(there, wide, wide) + (IsLed ? turns : reads);
         Prepare(seconds);
@@ -56,6 +56,7 @@ partial class RingTrick
         Want($"take_{other.boss!.UnitId}");
         if (Lay(HeroPlace, seconds) is not { } clock) return false;
         var goal = BossMark.LayGoal(there, wide, BossGuests.ever, atFeet);
+        goal?.IsAsked = true;
         clock.TurnTo(clock.Place);
         isSent = true;
         var (isBrought, onHisWay) = (false, OnHisWay(ready, goal));
@@ -78,13 +79,25 @@ partial class RingTrick
         return false;
     }
 
-    /// <summary>There has to be room for the hero between them.</summary>
+    /// <summary>All of it is seen, with no button near, and he rides straight there.</summary>
+    static bool IsAtHand(Vector2 place) => Places.IsSeen(place, new(2 * wide)) && PlacesTrick.IsRoomy(place, wide) && PlacesTrick.IsBare(place) && PlacesTrick.IsStraight(place);
+
+    /// <summary>There has to be room for the hero between them, where he is soon: rather one of them leaps there than both.</summary>
     async Task StandBeside(RingTrick other)
     {
-        var (here, way) = (Object.Position, other.Object.Position - Object.Position);
-        if (MathF.Abs(way.Y) < level && MathF.Abs(way.X) is > nearest and < farthest) return;
-        var aside = new Vector2(way.X < 0 ? -arms : arms, 0);
-        await other.LeapTo(new[] { here + aside, here - aside }.FirstOrDefault(static place => PlacesTrick.IsRoomy(place, 1), other.Object.Position));
+        var (from, way) = (Object.Position, other.Object.Position - Object.Position);
+        var isBeside = MathF.Abs(way.Y) < level && MathF.Abs(way.X) is > nearest and < farthest;
+        if (isBeside && IsAtHand(AtHim)) return;
+        var arm = new Vector2(way.X < 0 ? -arms / 2 : arms / 2, 0);
+        Vector2[] beside = [from + arm, from - arm];
+        var middle = beside.Concat(PlacesTrick.Around(HeroPlace, here, sides, apart: .3f, radius: 2, on: Him - HeroPlace)).Where(place => HasRoom(place) && IsAtHand(place - feet))
+            .Concat(isBeside ? [] : beside.Where(HasRoom)).Cast<Vector2?>().FirstOrDefault();
+        if (middle is not { } place) return;
+        if (Vector2.Distance(from, place + arm) < Vector2.Distance(from, place - arm)) arm = -arm;
+        await LeapTo(place - arm);
+        await other.LeapTo(place + arm);
+
+        bool HasRoom(Vector2 place) => PlacesTrick.IsRoomy(place - arm, 1) && PlacesTrick.IsRoomy(place + arm, 1);
     }
 
     /// <summary>Both rings, one from each; tells whether one of them has found the hero.</summary>

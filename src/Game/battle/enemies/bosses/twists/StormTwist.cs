@@ -29,8 +29,11 @@ partial class StormTrick
     /// <summary>Only a sheep puts him to sleep.</summary>
     public override bool HasMore => Get<BossActs>() is { IsLast: true } && Kept < sheep;
 
-    /// <summary>His lightning is about to find the hero: nothing else is asked for.</summary>
-    static bool IsAimedAt => BossMark.IsTight(HeroPlace, 0);
+    /// <summary>His lightning is about to find the hero, or nearly: nothing else is asked for.</summary>
+    static bool IsAimedAt => BossMark.IsTight(HeroPlace, clear);
+
+    /// <summary>Lightning comes again and again: of the sheep one only sees where they are, or two orders would take turns.</summary>
+    protected override bool Repeats => flock == null || IsAimedAt;
 
     protected override async Task<bool> Twist()
     {
@@ -154,7 +157,6 @@ partial class StormTrick
     {
         Step++;
         if (!IsSleepless) Kept = Step;
-        Say($"{Step + Owed} …", Object.Position + 4 * Vector2.UnitY, Tint.White);
         boss!.Unit.Get<Animator>()?.Jolt(Vector2.UnitY);
     }
 
