@@ -321,6 +321,23 @@ public sealed class BossActsTests : AnyBoss
         Assert.True(BattleManager.IsDie(boss));
     }
 
+    /// <summary>The keep would not see that again.</summary>
+    [Theory, InlineData(true, .05f), InlineData(false, 0)]
+    public void Who_says_good_night_to_a_boss_gets_light_for_it_and_who_lets_him_nod_off_gets_none(bool comes, float light)
+    {
+        using var battle = Night();
+        Rob(battle, .3f);
+        var (hero, boss) = InAct(battle, 100003, BossActs.Acts, from: 9);
+        boss.Unit.Get<BossActs>()!.Played(hasFound: false);
+        // all that comes home anyway has
+        battle.Run(2.5f);
+        var (keep, place) = (BattleManager.mainBuilding!, BossMark.Shown.Single().Place);
+        var before = keep.CurrentHealth;
+        for (var until = Time.Now + 20; !BattleManager.IsDie(boss) && Time.Now < until; Host.Step()) hero.UnitTransform.Position = comes ? place : new(0, 4);
+        Assert.True(BattleManager.IsDie(boss));
+        Assert.Equal(light, (keep.CurrentHealth - before) / keep.MaxHealth, .002f);
+    }
+
     /// <summary>Light that he has drunk behind his shield would else be all that the hero could take from him.</summary>
     [Fact]
     public void Who_has_broken_a_shield_hurts_the_boss_plainly_also_if_he_has_healed_behind_it()

@@ -551,6 +551,29 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         Assert.InRange(most, 3, 4);
     }
 
+    /// <summary>His lightning has found the hero once, who looks out for nothing else from then on.</summary>
+    [Fact]
+    public void The_Counts_lightning_and_his_sheep_do_not_take_turns_in_telling_the_hero_what_to_do()
+    {
+        using var battle = Night();
+        var (hero, _) = InAct(battle, 100004, BossActs.Acts, from: 6);
+        var (found, sheep, before) = (0, Texts.Get("battle", "twist_storm"), "");
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
+        Dictionary<string, int> read = [];
+        for (var step = 0; step < 60 * 40; step++, before = BossWords.Now)
+        {
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            Joystick.Stick = found > 0 && BossMark.IsTight(hero.UnitTransform.Position, .5f) ? (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).UpTo(1) : default;
+            Host.Step();
+            if (BossWords.Now != before) read[BossWords.Now] = read.GetValueOrDefault(BossWords.Now) + 1;
+        }
+        Joystick.Stick = default;
+        Assert.Equal(1, found);
+        Assert.InRange(read.GetValueOrDefault(sheep), 1, 2);
+        Assert.True(read.GetValueOrDefault(Texts.Get("battle", "shield_hop")) > 2);
+    }
+
     /// <summary>A golden place sends the hero right up to him, whose lightning finds him everywhere else.</summary>
     [Fact]
     public void Who_brings_the_Count_his_sheep_is_not_struck_where_he_was_sent()

@@ -167,6 +167,27 @@ public sealed class ThudAndMossbackTests : AnyBoss
         Assert.Equal((true, rim), (gold.IsTaken, hero.Position));
     }
 
+    /// <summary>He sees that it is about to lie still, and goes.</summary>
+    [Theory, InlineData(.1f), InlineData(.3f)]
+    public void Thuds_lane_turns_after_nobody_who_leaves_the_gold_at_the_last_moment(float stays)
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        PathGrid.Current = new(Rect.Between(new(-30), new(30)));
+        BattleManager.mainBuilding!.UnitTransform.Position = new(0, -25);
+        var hero = BattleManager.mainHero!.UnitTransform;
+        hero.Position = new(6, 12);
+        Boss(battle, 100008, new(0, 16)).Stay();
+        LayRock();
+        for (var until = Time.Now + 20; !BossMark.Shown.Exists(static mark => mark.IsGoal) && Time.Now < until;) Host.Step();
+        var place = hero.Position = BossMark.Shown.Find(static mark => mark.IsGoal)!.Place;
+        battle.Run(stays);
+        Assert.Contains(BossMark.Shown, static mark => mark.IsTurning);
+        hero.Position = place + new Vector2(3, 0);
+        for (var until = Time.Now + 5; BossMark.Shown.Exists(static mark => mark.IsTurning) && Time.Now < until;) Host.Step();
+        Assert.True(BossMark.IsUnder(place) && !BossMark.IsUnder(hero.Position));
+    }
+
     /// <summary>At its rim it counts, beside the lane; after so many seconds he sees that he stands in that.</summary>
     [Fact]
     public void Who_rides_on_into_the_gold_before_Thud_has_time_to_leave_his_lane()

@@ -47,7 +47,11 @@ partial class RingTrick
     /// <summary>The clock goes with the hero, and rings for him if he doesn't bring it in time to the other, who has seen it, and leaves. Tells whether it has found him.</summary>
     async Task<bool> PassTo(RingTrick other)
     {
-        await other.LeapTo(PlacesTrick.Around(HeroPlace, flight, sides, apart: .3f, radius: 2, on: Him - HeroPlace).OrderBy(static place => FenceLine.Before(HeroPlace, place) != null).ThenByDescending(static place => IsAtHand(place - feet)).ThenByDescending(static place => PlacesTrick.IsRoomy(place - feet, wide)).ThenByDescending(static place => Vector2.Distance(place, HeroPlace)).FirstOrDefault(Him));
+        // where houses leave no such place rather one in sight, or else near him
+        var places = Near(flight, static place => IsAtHand(place - feet));
+        if (places.Count == 0) places = Near(flight, static place => Places.IsSeen(place - feet, new(wide)));
+        if (places.Count == 0) places = Near(flight / 2, static _ => true);
+        await other.LeapTo(places.OrderBy(static place => FenceLine.Before(HeroPlace, place) != null).ThenByDescending(static place => PlacesTrick.IsRoomy(place - feet, wide)).ThenByDescending(static place => Vector2.Distance(place, HeroPlace)).FirstOrDefault(Him));
         var there = AtHim;
         var seconds = BossMark.Needs(there, wide, wide) + (IsLed ? turns : reads);
         Prepare(seconds);
@@ -82,6 +86,9 @@ partial class RingTrick
     /// <summary>All of it is seen, with no button near, and he rides straight there.</summary>
     static bool IsAtHand(Vector2 place) => Places.IsSeen(place, new(2 * wide)) && PlacesTrick.IsRoomy(place, wide) && PlacesTrick.IsBare(place) && PlacesTrick.IsStraight(place);
 
+    /// <summary>Around the hero, and rather towards him for whom he waits.</summary>
+    List<Vector2> Near(float far, Func<Vector2, bool> suits) => PlacesTrick.Around(HeroPlace, far, sides, apart: .3f, radius: 2, on: Him - HeroPlace, suits: suits);
+
     /// <summary>There has to be room for the hero between them, where he is soon: rather one of them leaps there than both.</summary>
     async Task StandBeside(RingTrick other)
     {
@@ -90,13 +97,12 @@ partial class RingTrick
         if (isBeside && IsAtHand(AtHim)) return;
         var arm = new Vector2(way.X < 0 ? -arms / 2 : arms / 2, 0);
         Vector2[] beside = [from + arm, from - arm];
-        var middle = beside.Concat(PlacesTrick.Around(HeroPlace, here, sides, apart: .3f, radius: 2, on: Him - HeroPlace)).Where(place => HasRoom(place) && IsAtHand(place - feet))
-            .Concat(isBeside ? [] : beside.Where(HasRoom)).Cast<Vector2?>().FirstOrDefault();
-        if (middle is not { } place) return;
+        if (beside.Where(IsGood).Concat(Near(here, IsGood)).Concat(isBeside ? [] : beside.Where(HasRoom)).Cast<Vector2?>().FirstOrDefault() is not { } place) return;
         if (Vector2.Distance(from, place + arm) < Vector2.Distance(from, place - arm)) arm = -arm;
         await LeapTo(place - arm);
         await other.LeapTo(place + arm);
 
+        bool IsGood(Vector2 place) => HasRoom(place) && IsAtHand(place - feet);
         bool HasRoom(Vector2 place) => PlacesTrick.IsRoomy(place - arm, 1) && PlacesTrick.IsRoomy(place + arm, 1);
     }
 

@@ -29,8 +29,8 @@ partial class StormTrick
     /// <summary>Only a sheep puts him to sleep.</summary>
     public override bool HasMore => Get<BossActs>() is { IsLast: true } && Kept < sheep;
 
-    /// <summary>His lightning is about to find the hero, or nearly: nothing else is asked for.</summary>
-    static bool IsAimedAt => BossMark.IsTight(HeroPlace, clear);
+    /// <summary>His lightning is about to find the hero, or to fall so near to him: nothing else is asked for.</summary>
+    static bool IsAimedAt => BossMark.IsTight(HeroPlace, beside);
 
     /// <summary>Lightning comes again and again: of the sheep one only sees where they are, or two orders would take turns.</summary>
     protected override bool Repeats => flock == null || IsAimedAt;
