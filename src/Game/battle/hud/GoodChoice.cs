@@ -80,12 +80,24 @@ public sealed class GoodChoice : BattleListener
         works[card] = (blows + 1, thirsty + (BattleManager.IsKept && RoadGuard.IsThief(guest.UnitId) && !RoadGuard.IsForHouses(guest.UnitId) ? many : 0));
     }
 
-    /// <summary>The newest card tells again and again how many it has put to bed so far, over the last of them, but not beside a boss, who asks for something.</summary>
+    /// <summary>The newest card tells again and again how many it has put to bed so far, over the last of them, or beside the hero and a boss; while he asks for something, or sees stars, it waits.</summary>
     void Show(ISource card, Vector2 where)
     {
-        if (BattleManager.IsBossThere || (int)inBed[card] <= counted || Time.Now < next || SourceService.GetSourceListWithType(SourceType.Favor) is not [.., var newest] || card != newest || !Camera.Sees(where)) return;
+        if (BossTrick.IsAnyOn || (int)inBed[card] <= counted || Time.Now < next || SourceService.GetSourceListWithType(SourceType.Favor) is not [.., var newest] || card != newest || !Camera.Sees(where)) return;
         (counted, next) = ((int)inBed[card], Time.Now + pause);
-        PoolService.Spawn<FavorSign>("GamePlay/Favor/count", where)?.Show(card.GetIconPath(), $"{counted}");
+        PoolService.Spawn<FavorSign>("GamePlay/Favor/count", BattleManager.IsBossThere ? Aside(where) : where)?.Show(card.GetIconPath(), $"{counted}");
+    }
+
+    /// <summary>So much room on each side the hero and a boss have for themselves, from where a count begins to where it is read; and to so many places it goes for that.</summary>
+    const float room = 2.5f;
+    const int sides = 8;
+    static readonly Vector2 rises = new(0, 3.2f);
+
+    static Vector2 Aside(Vector2 where)
+    {
+        return Enumerable.Range(1, sides).Select(side => where + new Vector2(room * (side % 2 == 0 ? side / 2 : -side / 2), 0)).FirstOrDefault(static place => Camera.Sees(place) && !IsDuel(place), where);
+
+        static bool IsDuel(Vector2 place) => BossTrick.HeroPlace.AwayFrom(place, place + rises) < room || BattleManager.bossList.Exists(boss => boss.UnitTransform.Position.AwayFrom(place, place + rises) < room);
     }
 
     /// <summary>Of the card that was taken for this night, however little it did; else of the newest that did anything.</summary>

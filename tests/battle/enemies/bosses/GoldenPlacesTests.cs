@@ -69,7 +69,7 @@ public sealed class GoldenPlacesTests : AnyBoss
                     if (place - keep is { Y: > 0 and < 5.4f, X: > -2.6f and < 2.6f }) return "lies behind the keep";
                     if (mark.IsGoal && BossMark.Shown.Exists(other => other != mark && other is { IsGoal: true, IsHidden: false } && Vector2.Distance(place, other.Place) < mark.Radius + other.Radius)) return "lies on another";
                     // to there a twin has leapt for it
-                    if (mark.Object.Name is "boss_twin" or "boss_between" && !Camera.Sees(place, -mark.Radius)) return "lies out of the picture";
+                    if (mark.Object.Name is "boss_twin" or "boss_between" && !Camera.Sees(place)) return "lies out of the picture";
                     // sheep graze where they were before the hero rode on
                     return !ground.IsFree(place) || id != 100004 && IsFar(place) && !IsFar(boss.UnitTransform.Position) ? "can't be reached" : null;
 
