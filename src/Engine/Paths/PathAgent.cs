@@ -50,6 +50,8 @@ public sealed class PathAgent : Component
     public event Action? Planning;
 
     Spot spot = null!;
+    /// <summary>Who looks for his way in which step hangs on those who walk, and on nothing else in the scene.</summary>
+    static int made;
     int id, index, goal = -1, planned;
     Vector2 place;
     Vector2? destination;
@@ -75,7 +77,7 @@ public sealed class PathAgent : Component
         corners.Clear();
     }
 
-    public override void OnCreate() => (spot, id) = (Object.Spot, Object.Id);
+    public override void OnCreate() => (spot, id) = (Object.Spot, ++made);
 
     public override void OnEnable()
     {
@@ -226,6 +228,7 @@ public sealed class PathAgent : Component
     internal static void Reset()
     {
         all.Clear();
+        made = 0;
         PathGrid.Current = null;
     }
 }

@@ -11,6 +11,8 @@ public sealed class DeterminismTests
         Assert.True(first.Count > 200, $"Only {first.Count} things happened");
         Assert.Equal(first, Replay.Play(seed: 7));
         Assert.NotEqual(first, Replay.Play(seed: 8));
+        // nor does it matter how much lies over it
+        Assert.Equal(first, Replay.Play(seed: 7, signs: 10));
     }
 
     [Fact]
@@ -42,10 +44,12 @@ static class Replay
     }
 
     /// <summary>A night against the castle and some who stand in the way: each change of health, with its step.</summary>
-    public static List<string> Play(ulong seed)
+    /// <param name="signs">So many more objects hang on the HUD.</param>
+    public static List<string> Play(ulong seed, int signs = 0)
     {
         var happened = new List<string>();
         using var battle = Battle.Start(103004, seed, waves: true);
+        for (var i = 0; i < signs; i++) _ = new SceneObject("sign", Scenes.Find<HoldContainer>()!.Object);
         BattleManager.mainBuilding!.Stats = StatManager.InitNewStatCollection(new Dictionary<RPGStatType, float> { [RPGStatType.Health] = 9000 });
         ModeService.SetWave(6);
         battle.GoNight();

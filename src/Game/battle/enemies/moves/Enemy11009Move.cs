@@ -81,7 +81,7 @@ public sealed class Enemy11009Move : EnemyMove
     public override void OnFixedStep()
     {
         if (unit == null || isFinishGame || !isMove || EffectInGameService.IsCC(unit)) return;
-        if ((Time.Frame + Object.Id) % 6 == 0) isByPassWall = IsWallNear();
+        if ((Time.Frame + unit.Unit.gId) % 6 == 0) isByPassWall = IsWallNear();
         pathAgent.Enabled = !isByPassWall;
         if (!isByPassWall || BattleManager.mainBuilding is not { } castle) return;
         Object.Position += (castle.UnitTransform.Position - Object.Position).UpTo(unit.GetStat(RPGStatType.MoveSpeed) * Time.Delta);

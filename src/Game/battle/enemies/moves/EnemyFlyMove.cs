@@ -17,7 +17,7 @@ public sealed class EnemyFlyMove : ICharacterMove
     public override void OnInit()
     {
         haste = 0;
-        var (sin, cos) = Exact.SinCos(Object.Id * 2.4f);
+        var (sin, cos) = Exact.SinCos(unit.Unit.gId * 2.4f);
         side = new(cos, sin);
         (own ??= new()
         {

@@ -91,7 +91,7 @@ public class EnemyMove : ICharacterMove
         if (Time.Now < nextLook || MathF.Abs(way.X) > wide || way.Y is < .2f or > high) return;
         nextLook = Time.Now + looksForRoom;
         // of those who came in a row every other one goes to the other side
-        var isRight = MathF.Abs(way.X) > .15f ? way.X > 0 : Object.Id % 2 == 0;
+        var isRight = MathF.Abs(way.X) > .15f ? way.X > 0 : unit.Unit.gId % 2 == 0;
         var place = hero + new Vector2(isRight ? beside : -beside, Math.Min(way.Y, .2f));
         if (PathGrid.Current?.IsClear(Object.Position, place) == false) return;
         pathAgent.MaxSpeed = steps;

@@ -23,7 +23,7 @@ public class EnemyDetectTarget(Sight sight, bool mindsHits = true) : ICharacterD
         grudge.Begin(unit, mindsHits);
         CheckForTargets();
         // those who came together look about one after the other
-        next = Time.Now + (1 - Object.Id % 60 / 60f) * Interval;
+        next = Time.Now + (1 - unit!.Unit.gId % 60 / 60f) * Interval;
     }
 
     public override void OnRemoveUnit() => grudge.End();
