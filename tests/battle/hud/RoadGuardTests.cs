@@ -472,14 +472,15 @@ public sealed class RoadGuardTests : AnyHud
     }
 
     /// <summary>The hero stays on the other side of the keep, whatever happens there. Before a boss comes the banner calls him as to the keep.</summary>
-    [Theory, InlineData(102005), InlineData(105005), InlineData(106005)]
+    [Theory, InlineData(102005), InlineData(103005), InlineData(105005), InlineData(106005)]
     public void No_star_goes_with_a_house_to_which_nobody_was_called(int stage)
     {
         using var battle = Start(stage);
         Strengthen();
         Assert.True(Scenes.FindAll<HouseInDanger>().Where(static mark => mark.opacity == 1).All(static mark => mark.IsForStar));
         battle.GoNight();
-        var (banner, hero, south, calls) = (Scenes.Find<CastleUnderAttackWarning>()!, BattleManager.mainHero!, ModeService.CenterPoint + new Vector2(0, -14), 0);
+        var (banner, hero, south, called, fallen) = (Scenes.Find<CastleUnderAttackWarning>()!, BattleManager.mainHero!, ModeService.CenterPoint + new Vector2(0, -14), new Dictionary<UnitBattleInterface, double>(), (UnitBattleInterface?)null);
+        EventGamePlayManager.Listen(EventName.GamePlay.BuildingDie, house => fallen = house);
         BattleManager.BonusStats(hero, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e9f));
         for (var step = 0; step < 60 * 150; step++)
         {
@@ -489,11 +490,12 @@ public sealed class RoadGuardTests : AnyHud
             Host.Step();
             if (VictoryStars.InReach < 3)
             {
-                Assert.NotEqual(0, calls);
+                // and he could have been there
+                Assert.True(Time.Now - called[fallen!] > Vector2.Distance(south, fallen!.UnitTransform.Position) / hero.GetStat(RPGStatType.MoveSpeed));
                 return;
             }
             if (Raid.Star is not var (house, by, _) || step % 60 > 0) continue;
-            calls++;
+            called.TryAdd(house, Time.Now);
             Assert.Equal((!BattleManager.IsBossThere, by), (banner.banner.IsActive && banner.attacker.IsForStar, hero.Unit.Get<WayToFight>()!.Fight == Raid.Goal ? by : null));
             if (banner.attacker.IsForStar) Assert.Contains(Texts.Get("building", $"building_name_{house.UnitId}"), banner.words.text, StringComparison.Ordinal);
         }

@@ -83,8 +83,9 @@ sealed class HeroLimit : CrowdLimit
 }
 
 /// <summary>For a house, whatever bursts there: what it had at the first bite lasts long enough to ride there.</summary>
-/// <param name="waits">The hero has to do something else first, and nobody calls him: until he can come the house holds out.</param>
-sealed class HouseLimit(Func<bool> waits) : CrowdLimit
+/// <param name="isWeak">It needs that: a tower fights for itself, unless a star goes with it.</param>
+/// <param name="waits">The hero has to do something else first, or nobody has called him: until he can come the house holds out.</param>
+sealed class HouseLimit(Func<bool> isWeak, Func<bool> waits) : CrowdLimit
 {
     /// <summary>For so many seconds.</summary>
     public const float Lasts = 11;
@@ -96,6 +97,7 @@ sealed class HouseLimit(Func<bool> waits) : CrowdLimit
 
     public override void Soften(TakeDamageBaseDelivery hit)
     {
+        if (!isWeak()) return;
         if (!IsByBoss(hit) && waits()) hit.finalDamage = 0; else base.Soften(hit);
     }
 

@@ -20,7 +20,9 @@ public static class Raid
     const float sight = 6, there = 4, guard = 5, unhurt = .8f;
 
     static bool isTold;
-    static readonly HashSet<(UnitBattleInterface House, bool IsForStar)> known = [];
+
+    /// <summary>To which houses he was called, and when he could be there.</summary>
+    static readonly Dictionary<(UnitBattleInterface House, bool IsForStar), double> known = [];
     static double until, hears;
 
     /// <summary>Whether a star goes with so many more ruins: who counts them says it.</summary>
@@ -28,7 +30,7 @@ public static class Raid
     static bool isForStar;
 
     /// <summary>One goes with the next ruin, or if all fall that are in danger now.</summary>
-    static bool isAtStake;
+    public static bool IsAtStake { get; private set; }
 
     /// <summary>When the house falls to which he is called.</summary>
     static double falls;
@@ -47,7 +49,7 @@ public static class Raid
 
     static void Forget()
     {
-        (isTold, isForStar, isAtStake, until, hears, robber, house) = (false, false, false, 0, 0, null, null);
+        (isTold, isForStar, IsAtStake, until, hears, robber, house) = (false, false, false, 0, 0, null, null);
         known.Clear();
     }
 
@@ -62,8 +64,14 @@ public static class Raid
     /// <summary>He can't set out: frost or a guest holds him where he is.</summary>
     static bool IsHeroHeld => EffectInGameService.IsCC(BattleManager.mainHero);
 
-    /// <summary>Somebody asks the hero for something, or holds him: until he can come a house holds out, but beside a boss only the one to which he was called, or with which a star goes.</summary>
-    public static bool Waits(UnitBattleInterface building) => (BossTrick.HoldsHero || IsHeroHeld) && (!BattleManager.IsBossThere || building == house || isAtStake);
+    /// <summary>Somebody asks the hero for something, or holds him: until he can come a house holds out, but beside a boss only the one to which he was called.</summary>
+    public static bool Waits(UnitBattleInterface building) => (BossTrick.HoldsHero || IsHeroHeld) && (!BattleManager.IsBossThere || building == house) || Holds(building) > 0;
+
+    /// <summary>A house or a tower with which a star goes loses a little, and then holds out until he was called and could be there: for so many seconds more.</summary>
+    static double Holds(UnitBattleInterface building) => !IsAtStake || building.CurrentHealth >= unhurt * building.MaxHealth ? 0 : IsKnown(building, isForStar: true) ? Math.Max(0, known[(building, true)] - Time.Now) : left;
+
+    /// <summary>Which still stands long after he could have been there was saved: for a star he is called anew.</summary>
+    static bool IsKnown(UnitBattleInterface building, bool isForStar) => known.TryGetValue((building, isForStar), out var comes) && (!isForStar || Time.Now < comes + harmless);
 
     /// <summary>A star goes with the house to which he is called: until it is saved or lost nothing matters more, since light comes back and houses don't.</summary>
     public static bool IsForStar => isForStar && house != null;
@@ -95,8 +103,8 @@ public static class Raid
         {
             if (BattleManager.IsDie(robber)) robber = BattleManager.enemyList.Find(static guest => !BattleManager.IsBoss(guest) && Prey(guest) == house);
             var (_, comes, lasts, _) = Danger(house);
-            falls = Time.Now + comes + lasts;
-            if (robber != null && (IsNear(BattleManager.mainHero, house, sight) || Ride(house) < comes + lasts)) return;
+            falls = Time.Now + Holds(house) + comes + lasts;
+            if (robber != null && (IsNear(BattleManager.mainHero, house, sight) || Time.Now + Ride(house) < falls)) return;
             if (robber == null) BossWords.Tell(Texts.Get("battle", "wish_saved", Name(house)), BossTrick.saved);
         }
         (house, robber, isForStar) = (null, null, false);
@@ -111,16 +119,16 @@ public static class Raid
         // from then on he has all of his time
         if (house != null && IsHeroHeld) (until, hears) = (Time.Now + calls, SkillClock.Now + heard);
         Follow();
-        isAtStake = CostsStar(Math.Max(1, InDanger()));
+        IsAtStake = CostsStar(Math.Max(1, InDanger()));
         if (IsForStar || BattleManager.IsDie(BattleManager.mainHero)) return;
-        var (isKept, star) = (BattleManager.IsKept, isAtStake);
+        var (isKept, star) = (BattleManager.IsKept, IsAtStake);
         // one house after the other: whom one turns round for has fallen before he is there
         if (!IsPause(star) || !star && (isTold || house != null || !isKept && !BattleManager.IsBossThere)) return;
         foreach (var building in BattleManager.buildings)
         {
-            if (house != null && building != house || !IsWanted(building) || known.Contains((building, star)) || IsNear(BattleManager.mainHero, building, sight) || First(building) is not { } first) continue;
+            if (house != null && building != house || !IsWanted(building) || IsKnown(building, star) || !star && IsNear(BattleManager.mainHero, building, sight) || First(building) is not { } first) continue;
             (robber, house, isForStar, isTold, until, hears) = (first, building, star, isTold || !isKept, Time.Now + calls, SkillClock.Now + heard);
-            known.Add((building, star));
+            known[(building, star)] = Time.Now + Ride(building);
             Follow();
             // else the banner says it
             if (!star || BattleManager.IsBossThere) BossWords.Cry(Texts.Get("battle", star ? "star_house" : "houses_cry", Name(building)), static () => GivesTime && Robber != null);
@@ -139,8 +147,8 @@ public static class Raid
         return count;
     }
 
-    /// <summary>The first of those who would tear it down, if the hero can still come before that.</summary>
-    static UnitBattleInterface? First(UnitBattleInterface building) => Falls(building) is var (first, seconds) && Ride(building) + left < seconds ? first : null;
+    /// <summary>The first of those who would tear it down, if the hero can still come before that: for a star it waits for him.</summary>
+    static UnitBattleInterface? First(UnitBattleInterface building) => Falls(building) is var (first, seconds) && (IsAtStake || Ride(building) + left < seconds) ? first : null;
 
     /// <summary>Who tears it down if the hero doesn't come, and in how many seconds.</summary>
     static (UnitBattleInterface By, float Seconds)? Falls(UnitBattleInterface building)
