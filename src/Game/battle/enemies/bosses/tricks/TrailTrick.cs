@@ -38,14 +38,15 @@ public sealed partial class TrailTrick : BossTrick
         return Burn(number + more * (level - 1), gap, static () => false);
     }
 
-    /// <summary>Where too few of his people watch he can have it himself: who rides past his feet leaves the fire there. They lie so far from where it begins that both can be read.</summary>
+    /// <summary>Where too few of his people watch he can have it himself: who rides past his feet leaves the fire there. They lie so far from where it begins that both can be read, and so far from any house that he can ride past.</summary>
     BossMark? feet;
-    const float apart = 3;
+    const float apart = 3, room = 1;
 
     BossMark? LayFeet()
     {
-        var place = PlacesTrick.At(Object.Position, WeakSide.Wide, static place => !HasReached(place, apart));
-        if (HasReached(place, apart)) return null;
+        static bool IsGood(Vector2 place) => !HasReached(place, apart) && PlacesTrick.IsRoomy(place, room);
+        var place = PlacesTrick.At(Object.Position, WeakSide.Wide, IsGood);
+        if (!IsGood(place)) return null;
         var mark = BossMark.LayGoal(place, WeakSide.Wide, BossGuests.ever, "GamePlay/VFX/VFX_ability/boss_own_fire");
         mark?.Object.GetBelow<PictureView>()?.Picture = OwnFace;
         return mark;
