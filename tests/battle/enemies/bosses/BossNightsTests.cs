@@ -177,8 +177,8 @@ public sealed class BossNightsTests : AnyBoss
         battle.GoNight();
         Joystick.RideTo(ModeService.CenterPoint + new Vector2(0, 3.7f));
         var began = Time.Now;
-        while (BattleManager.IsNight && !ModeService.IsShowBattleResult && Time.Now < began + 200) Host.Step();
-        Assert.InRange(Time.Now - began, 60, 180);
+        while (BattleManager.IsNight && !ModeService.IsShowBattleResult && Time.Now < began + 240) Host.Step();
+        Assert.InRange(Time.Now - began, 60, 210);
     }
 
     [Fact]

@@ -67,8 +67,8 @@ public static class Raid
     /// <summary>Somebody asks the hero for something, or holds him: until he can come a house holds out, but beside a boss only the one to which he was called.</summary>
     public static bool Waits(UnitBattleInterface building) => (BossTrick.HoldsHero || IsHeroHeld) && (!BattleManager.IsBossThere || building == house) || Holds(building) > 0;
 
-    /// <summary>A house or a tower with which a star goes loses a little, and then holds out until he was called and could be there: for so many seconds more.</summary>
-    static double Holds(UnitBattleInterface building) => !IsAtStake || building.CurrentHealth >= unhurt * building.MaxHealth ? 0 : IsKnown(building, isForStar: true) ? Math.Max(0, known[(building, true)] - Time.Now) : left;
+    /// <summary>A house or a tower with which a star goes loses a little, and then holds out until he was called and could be there: for so many seconds more, unless he answers nobody.</summary>
+    static double Holds(UnitBattleInterface building) => !IsAtStake || BossTrick.IsAnyIgnored || building.CurrentHealth >= unhurt * building.MaxHealth ? 0 : IsKnown(building, isForStar: true) ? Math.Max(0, known[(building, true)] - Time.Now) : left;
 
     /// <summary>Which still stands long after he could have been there was saved: for a star he is called anew.</summary>
     static bool IsKnown(UnitBattleInterface building, bool isForStar) => known.TryGetValue((building, isForStar), out var comes) && (!isForStar || Time.Now < comes + harmless);

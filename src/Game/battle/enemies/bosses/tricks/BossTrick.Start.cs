@@ -87,6 +87,9 @@ public abstract partial class BossTrick
     /// <summary>Some boss sends the hero somewhere, or waits to be struck.</summary>
     public static bool IsAnyOn => IsAny(static trick => trick.IsPlaying || trick.IsDizzy);
 
+    /// <summary>The hero has let some boss go on to the keep.</summary>
+    public static bool IsAnyIgnored => IsAny(static trick => trick.IsIgnored);
+
     /// <summary>The same without those who see stars.</summary>
     public static bool IsAnyPlaying => IsAny(static trick => trick.IsPlaying);
 
