@@ -26,7 +26,7 @@ public sealed class HeroAimTests : AnyBoss
         BattleManager.BattleCustom.HeroCanMove = false;
         hero.UnitTransform.Position = keep.UnitTransform.Position - new Vector2(0, 2.4f);
         battle.Run(.1f);
-        UnitBattleInterface nearer = Come(other, new(1, -.7f)), farther = Come(first, new(-.6f, 1.2f));
+        UnitBattleInterface nearer = Come(other, new(1.1f, -1.2f)), farther = Come(first, new(-.6f, 1.2f));
         if (other == One.PressedBefore) Joystick.Hunt(nearer);
         battle.Run(.4f);
         foreach (var (who, one) in ((One, UnitBattleInterface)[])[(first, farther), (other, nearer)])
