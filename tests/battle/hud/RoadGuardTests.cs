@@ -239,29 +239,25 @@ public sealed class RoadGuardTests : AnyHud
 
     static int Number(string text) => int.TryParse(Regex.Match(text, @"\d+").Value, out var number) ? number : 0;
 
-    /// <summary>It is read on the horn where they hear it, which is beside their flag, until they have been called.</summary>
-    [Theory, InlineData(102005), InlineData(103005), InlineData(106005)]
-    public void Who_calls_soldiers_from_their_posts_sees_before_what_that_costs(int stage)
+    /// <summary>Wherever the hero blows it.</summary>
+    [Theory, InlineData(102005), InlineData(106005)]
+    public void The_horn_calls_nobody_from_his_post_until_the_boss_is_there(int stage)
     {
         using var battle = Start(stage);
-        MiniMapService.SetAllFree();
-        var without = new RoadForecast().Light;
         MiniMapService.PostWhereNeeded();
         battle.Run(12);
-        var saved = without - new RoadForecast().Light;
         battle.GoNight();
         battle.Run(1);
         var horn = Scenes.Find<LureContainer>()!;
-        Assert.InRange(RoadGuard.AtStake, saved - .001f, saved + .001f);
-        BattleManager.mainHero!.UnitTransform.Position = new(60, 60);
-        battle.Run(.1f);
-        Assert.False(horn.price.Object.ActiveSelf);
-        BattleManager.mainHero.UnitTransform.Position = RoadGuard.Halls.Select(static hall => RoadGuard.PostOf(hall)).First(static post => post != null)!.Value;
-        battle.Run(.1f);
-        Assert.Equal((true, RoadForecast.Read(saved)), (horn.price.Object.ActiveSelf, Number(horn.loses.text)));
+        BattleManager.mainHero!.UnitTransform.Position = RoadGuard.Halls.Select(static hall => RoadGuard.PostOf(hall)).First(static post => post != null)!.Value;
         horn.toggle.Press();
         battle.Run(1);
-        Assert.Equal((true, false), (horn.toggle.on, horn.price.Object.ActiveSelf));
+        Assert.DoesNotContain(BattleManager.allyList, HeroLure.IsHis);
+        for (var second = 0; second < 120 && !BattleManager.IsBossThere; second++) battle.Run(1);
+        battle.Run(1);
+        if (!horn.toggle.on) horn.toggle.Press();
+        battle.Run(1);
+        Assert.Contains(BattleManager.allyList, HeroLure.IsHis);
     }
 
     /// <summary>All others guard the town as before, and who is sent back goes to his flag.</summary>

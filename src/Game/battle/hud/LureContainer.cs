@@ -32,11 +32,6 @@ public sealed class LureContainer : BattleListener
     /// <summary>What a press does: it calls them, or sends them back, home or to their flag. That they stay says the button beside it.</summary>
     [Field(Required = true)] public Text says = null!;
 
-    /// <summary>What the keep loses if those come who stand guard for it.</summary>
-    [Field(Required = true)] public Element price = null!;
-    [Field(Required = true)] public Text loses = null!;
-    int lost;
-
     /// <summary>Where they go then.</summary>
     [Field(Required = true)] public Image goal = null!;
 
@@ -90,7 +85,7 @@ public sealed class LureContainer : BattleListener
     /// <summary>Nobody has pressed it.</summary>
     void TurnOff() => toggle.on = goesOn = false;
 
-    /// <summary>The player presses it. Two quick presses are one. Where nobody is free those come by night who stand guard; by day they stay, and he says so. Who is free again meanwhile comes as well, before all go back. The hero says how many come.</summary>
+    /// <summary>The player presses it. Two quick presses are one. Where nobody is free those come by night who stand guard; by day and against thieves they stay, and he says so. Who is free again meanwhile comes as well, before all go back. The hero says how many come.</summary>
     bool Press()
     {
         if (FirstSight.IsNew(pressed)) return true;
@@ -113,7 +108,7 @@ public sealed class LureContainer : BattleListener
             SoundManager.PlaySoundGamePlay("map_home");
             return true;
         }
-        var coming = free.Count > 0 || !BattleManager.IsNight ? free : missing;
+        var coming = free.Count > 0 || !BattleManager.IsNight || BattleManager.IsKept ? free : missing;
         if (coming.Count == 0 && missing.Count > 0)
         {
             FirstEffects.Say(Texts.Get("battle", "some_coming", 0, missing.Count));
@@ -153,19 +148,10 @@ public sealed class LureContainer : BattleListener
         if (toggle.on) Lead();
         var (isBack, isPull, isMore) = (HeroLure.IsAnyPostLeft, ChargeTrick.IsHornWanted, toggle.on && told is var (his, all) && his < all);
         (says.text, goal.picture) = (isMore && !isPull ? followAll : !toggle.on || isPull ? follow : goBack, isPull || isMore ? "horn" : isBack ? "relic-flag" : "home");
-        ShowPrice(!isPull && BattleManager.IsNight && RoadGuard.AtStake > 0 && Muster.TakesGuards ? RoadForecast.Read(RoadGuard.AtStake) : 0);
         // also who has no soldiers
         if (isPull) Appear();
         pulls.Object.SetActive(isPull);
         if (isPull) pulls.opacity = .75f + .25f * MathF.Sin(glows * (float)Time.UnscaledNow);
-    }
-
-    void ShowPrice(int now)
-    {
-        price.Object.SetActive(now > 0);
-        if (now == lost) return;
-        lost = now;
-        loses.text = $"−{U.FormatPercent(now / 100f)}";
     }
 
     void Lead()

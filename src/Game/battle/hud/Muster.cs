@@ -9,16 +9,6 @@ static class Muster
     /// <summary>Once a boss is there one press calls all, at any other time nobody who stands guard elsewhere.</summary>
     static bool IsForAll => BattleManager.IsNight && BattleManager.IsBossThere;
 
-    /// <summary>Somebody would leave his flag.</summary>
-    public static bool TakesGuards
-    {
-        get
-        {
-            foreach (var troop in BattleManager.allyList) if (HeroLure.PostOf(troop) != null && !HeroLure.IsHis(troop) && (IsForAll || HeroLure.Hears(troop))) return true;
-            return false;
-        }
-    }
-
     /// <summary>Those of them who come with one press.</summary>
     public static List<TroopsDataContainer> Free => IsForAll ? Missing : Missing.FindAll(HeroLure.Hears);
 

@@ -98,30 +98,6 @@ public sealed partial class RoadGuard
         return left;
     }
 
-    /// <summary>Which part of the keep's light goes if all soldiers are called away from their flags now.</summary>
-    public static float AtStake { get; private set; }
-
-    /// <summary>So many will still be stopped by soldiers, for whom towers and gates have no room.</summary>
-    int StoppedAlone()
-    {
-        var alone = 0;
-        foreach (var road in EnemyIndicatorService.ListCluster)
-        {
-            var (held, guest) = (0, ForLight(road));
-            if (guest == 0) continue;
-            foreach (var (one, thief) in thieves) if (thief.road == road && thief.by is { } by && !IsWatch(by) && !IsForHouses(one.UnitId) && !BattleManager.IsDie(one)) held++;
-            var (all, soldiers, others) = (held + ToCome(road), held, 0);
-            foreach (var (building, post) in posts)
-            {
-                if (!post.IsForAll || !post.Roads.Contains(road) || !Stops(building, guest)) continue;
-                var free = Left(building, post, guest);
-                if (IsWatch(building)) others += free; else soldiers += free;
-            }
-            alone += Math.Min(all, soldiers + others) - Math.Min(all, others);
-        }
-        return alone;
-    }
-
     /// <summary>Whose road has become quiet runs to where somebody is left: nobody at all will come by there, or is near. Who was posted where no thief comes stays there.</summary>
     void LetGo()
     {

@@ -50,7 +50,7 @@ public sealed partial class RoadGuard : BattleListener
 
     static RoadGuard()
     {
-        Host.AtEnd(static () => (PostOf, Free, AtStake) = (nowhere, nobody, 0));
+        Host.AtEnd(static () => (PostOf, Free) = (nowhere, nobody));
         (BuildingService.Stops, BuildingService.Spares) = (RoadForecast.With, RoadForecast.Spared);
     }
 
@@ -66,7 +66,6 @@ public sealed partial class RoadGuard : BattleListener
         {
             thieves.Clear();
             heaps.Clear();
-            AtStake = 0;
             posts.Clear();
             posted.Clear();
             given.Clear();
@@ -97,7 +96,6 @@ public sealed partial class RoadGuard : BattleListener
         FindPosts();
         Announce();
         Siege.Next = Awaited?.Guest;
-        AtStake = isKept ? Drunk(StoppedAlone()) : 0;
         if (posts.Count == 0 && !isKept) return;
         held = 0;
         CountBefore();

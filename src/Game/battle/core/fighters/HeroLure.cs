@@ -63,8 +63,8 @@ public sealed class HeroLure : Component
     /// <summary>Somebody who goes where he is sent.</summary>
     public static bool IsSoldier(UnitBattleInterface troop) => !(BattleManager.IsNight && BattleManager.IsDie(troop) || BattleManager.listTroopNotAbleToLure.Contains(troop));
 
-    /// <summary>He comes when he is called: by day from everywhere, unless he has a post, since what was planned for the night is to stay so; by night unless he was left somewhere.</summary>
-    public static bool Hears(UnitBattleInterface troop) => PostOf(troop) is not { } post || BattleManager.IsNight && (!post.IsAway || BattleManager.mainHero is { } hero && Vector2.Distance(post.Place, hero.UnitTransform.Position) < Beside);
+    /// <summary>He comes when he is called: by day from everywhere, unless he has a post, since what was planned for the night is to stay so; by night unless he was left somewhere. Who stands guard against thieves stays until the boss is there.</summary>
+    public static bool Hears(UnitBattleInterface troop) => PostOf(troop) is not { } post || BattleManager.IsNight && !BattleManager.IsKept && (!post.IsAway || BattleManager.mainHero is { } hero && Vector2.Distance(post.Place, hero.UnitTransform.Position) < Beside);
 
     static readonly Func<UnitBattleInterface, (Vector2 Place, bool IsAway)?> nowhere = static _ => null;
 
