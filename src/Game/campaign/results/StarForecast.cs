@@ -12,7 +12,7 @@ public sealed class StarForecast : Element
 
     [Field(Required = true)] public Text lightCost = null!, townCost = null!;
 
-    /// <summary>Read by day: all of that is lost before the boss comes. Or what that would become with what he looks at.</summary>
+    /// <summary>Read by day: all of that is lost before the boss comes. Or what that would become with what he looks at, or if all soldiers were posted: so the promise of a price stays until they are.</summary>
     [Field(Required = true)] public Text means = null!;
 
     /// <summary>Of both: what is sure to be left, what would be with the building at which he looks, and what could be.</summary>
@@ -39,8 +39,8 @@ public sealed class StarForecast : Element
         if (houses.Sure > had.houses + crumb) Cheer(townCost, out townSaved);
         Write(lightCost, LightOf(now), Time.UnscaledNow < lightSaved + glad);
         Write(townCost, HousesOf(now), Time.UnscaledNow < townSaved + glad);
-        string[] changes = [.. new (string Was, string Then)[] { (LightOf(now), LightOf(next)), (HousesOf(now), HousesOf(next)) }.Where(static cost => cost.Was != cost.Then).Select(static cost => $"{Some(cost.Was)} → {Some(cost.Then)}")];
-        Write(means, changes.Length > 0 ? string.Join("   ", changes) : Texts.Get("battle", "before_boss"), next.Light < now.Light || next.Houses < now.Houses);
+        string[] changes = [.. new (string Was, string Then)[] { (LightOf(now), LightOf(best)), (HousesOf(now), HousesOf(best)) }.Where(static cost => cost.Was != cost.Then).Select(static cost => $"{Some(cost.Was)} → {Some(cost.Then)}")];
+        Write(means, changes.Length > 0 ? string.Join("   ", changes) : Texts.Get("battle", "before_boss"), best.Light < now.Light || best.Houses < now.Houses);
 
         (float, float, float) Of(Func<RoadForecast, float> lost) => (1 - lost(now), 1 - lost(next), 1 - lost(best));
 
