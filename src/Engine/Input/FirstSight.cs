@@ -29,7 +29,8 @@ public static class FirstSight
         || Since(appeared) - Since(Input.BusySince) <= Reaction && Since(Input.PressedAt) <= Surprise && Since(appeared) <= patience + Surprise;
 
     /// <summary>Something comes by itself, perhaps below fingers that fight or ride: their keys are not for it.</summary>
-    public static void Begin() => SpentKeys.Begin();
+    /// <param name="reads">For so many seconds, where it lies over the world.</param>
+    public static void Begin(float reads = Surprise) => SpentKeys.Begin(reads);
 
     /// <summary>He has gone on pressing that key since before something came by itself, and so does not mean that.</summary>
     public static bool IsSpent(Key key) => SpentKeys.Has(key);

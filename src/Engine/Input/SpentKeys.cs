@@ -13,17 +13,18 @@ static class SpentKeys
     static readonly Dictionary<Key, double> busy = [];
     static readonly HashSet<Key> spent = [];
 
-    /// <summary>When something last came by itself.</summary>
+    /// <summary>When something last came by itself, and seconds in which he reads it as long as it lies over the world.</summary>
     static double came = double.MinValue;
+    static float reads;
 
     static bool IsBusy(Key key) => Input.IsDown(key) || busy.TryGetValue(key, out var last) && FirstSight.Since(last) < moment;
 
-    public static bool Has(Key key) => spent.Contains(key) && (IsBusy(key) || FirstSight.IsNew(came, FirstSight.Surprise));
+    public static bool Has(Key key) => spent.Contains(key) && (IsBusy(key) || FirstSight.IsNew(came, Ui.GoesBy(Key.None) ? reads : FirstSight.Surprise));
 
     /// <summary>Something comes by itself.</summary>
-    public static void Begin()
+    public static void Begin(float reads)
     {
-        came = Time.UnscaledNow;
+        (came, SpentKeys.reads) = (Time.UnscaledNow, reads);
         spent.UnionWith(busy.Keys);
     }
 

@@ -230,6 +230,40 @@ public sealed class SpawningTests
         }
     }
 
+    /// <summary>However calmly he strikes, or presses the land. Who has read it closes it with the same key.</summary>
+    [Theory, InlineData(true, .3f), InlineData(true, 1.5f), InlineData(true, 2), InlineData(false, .3f), InlineData(false, 1.5f)]
+    public void Who_still_fights_as_a_boss_is_announced_does_not_close_that_unread(bool isKey, float every)
+    {
+        using var battle = Battle.Start(101005, player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
+        BackKeyManager.Start();
+        Screen.Resize(new(1280, 720));
+        ModeService.SetWave(ModeService.GetMaxWave() - 2);
+        battle.GoNight();
+        battle.Enemy();
+        battle.Run(.2f);
+        BattleManager.IsSpawnEnemySuccess = true;
+        battle.KillAllEnemies();
+        var (boss, until) = ((ScreenBossInfo?)null, double.MaxValue);
+        while (Time.UnscaledNow < until)
+        {
+            Press();
+            battle.Run(every);
+            if (boss == null && (boss = UILoader.TopModal as ScreenBossInfo) != null) until = Time.UnscaledNow + 3;
+        }
+        Assert.Same(boss, UILoader.TopModal);
+        battle.Run(3);
+        Press();
+        battle.Run(1);
+        Assert.NotSame(boss, UILoader.TopModal);
+
+        void Press()
+        {
+            var at = new Vector2(60, 400);
+            Input.Push(isKey ? new(InputKind.KeyDown, Key: Key.Space) : new(InputKind.PointerDown, at));
+            Input.Push(isKey ? new(InputKind.KeyUp, Key: Key.Space) : new(InputKind.PointerUp, at));
+        }
+    }
+
     [Fact]
     public void Who_clicks_an_introduction_away_stays_where_he_is()
     {

@@ -116,6 +116,22 @@ public sealed class AnswersTests
         Assert.InRange(EnemyIndicatorService.ListCluster.Sum(static road => road.Guests) - FavorService.Bosses.Count(), said - 1, said + 1);
     }
 
+    /// <summary>By as much as the day has shown less with it; most of them would have come for the light.</summary>
+    [Fact]
+    public void Whom_a_card_keeps_in_bed_would_have_drunk_as_well()
+    {
+        using var battle = LastMorning(104005, hasTown: true);
+        EconomyInGameService.SetCoin(8);
+        var before = new RoadForecast().Light;
+        EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, FavorService.GetFavorStatConfig(250, Rarity.Legendary)!);
+        battle.Run(8);
+        var saved = before - new RoadForecast().Light;
+        battle.GoNight();
+        battle.Run(2);
+        Assert.InRange(saved, .01f, 1);
+        Assert.Equal(saved, Scenes.Find<GoodChoice>()!.Card!.Light, .001f);
+    }
+
     /// <summary>Eight levels count, and the card says how many of them the silver buys.</summary>
     [Fact]
     public void Who_builds_a_lot_keeps_guests_in_bed()

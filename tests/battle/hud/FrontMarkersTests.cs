@@ -198,7 +198,8 @@ public sealed class FrontMarkersTests : AnyWindow
     [InlineData(800, 600, 33001, 11001)]
     [InlineData(540, 960, 33001, 13001)]
     [InlineData(540, 960, 34001, 17002)]
-    public void From_the_first_bite_on_it_is_seen_which_house_is_hit_and_when_it_falls_who_did_it(int width, int height, int kind, int guest)
+    [InlineData(1280, 720, 34001, 11001, true)]
+    public void From_the_first_bite_on_it_is_seen_which_house_is_hit_and_when_it_falls_who_did_it(int width, int height, int kind, int guest, bool isSaved = false)
     {
         Screen.Resize(new(width, height));
         using var battle = Battle.Start(101005, waves: true, land: true);
@@ -226,6 +227,15 @@ public sealed class FrontMarkersTests : AnyWindow
         battle.Run(.5f);
         var mark = Assert.Single(Scenes.FindAll<FrontMarker>(), static mark => mark is { health.IsActive: true, opacity: 1 });
         Assert.Contains($"unit_{kind}_", mark.prey.picture, StringComparison.Ordinal);
+        if (isSaved)
+        {
+            var cry = Texts.Get("battle", "houses_cry", Texts.Get("building", $"building_name_{kind}"));
+            Assert.Contains(cry, Scenes.Find<BossWords>()!.text, StringComparison.Ordinal);
+            battle.KillAllEnemies();
+            battle.Run(.5f);
+            Assert.DoesNotContain(cry, Scenes.Find<BossWords>()!.text, StringComparison.Ordinal);
+            return;
+        }
 
         while (house.IsStanding)
         {

@@ -141,20 +141,23 @@ public class PostSignTests : AnyHud
             battle.Run(8);
             var lay = Faces();
             signs += lay.Count;
+            EconomyInGameService.SetCoin(40);
             foreach (var hall in BuildingService.buildingDict.Values.Where(Whom.IsHall).ToList())
             {
                 for (var level = hall.Level; level < 2; level++) hall.logic.UpgradeSuccess(0);
                 battle.Run(1.5f);
                 var now = Faces();
-                foreach (var (sign, at) in lay) if (now.GetValueOrDefault(sign) is var there && Vector2.Distance(there, at) > 3) moved.Add($"{stage}, with {hall}: {at}, {there}");
+                foreach (var (part, at) in lay) if (now.GetValueOrDefault(part) is var there && Vector2.Distance(there, at) > 3) moved.Add($"{stage}, with {hall}: {part.Hall?.ToString() ?? "the flag"} {at}, {there}");
+                foreach (var (part, at) in now) lay.TryAdd(part, at);
             }
         }
         Assert.True(moved.Count == 0, string.Join('\n', moved));
         Assert.InRange(signs, 6, 100);
 
-        // the first one of each sign, and the flag
-        static Dictionary<(PostSign, bool), Vector2> Faces() => Scenes.FindAll<PostSign>().Where(static sign => sign.opacity > 0)
-            .SelectMany(static sign => (((PostSign, bool), Vector2)[])[((sign, true), sign.words.OnWindow.Centre), ((sign, false), sign.Object.GetAll<PostSquad>()[0].OnWindow.Centre)]).ToDictionary(static one => one.Item1, static one => one.Item2);
+        // all of each sign, and the flag
+        static Dictionary<(PostSign Sign, BuildingDataContainer? Hall), Vector2> Faces() => Scenes.FindAll<PostSign>().Where(static sign => sign.opacity > 0)
+            .SelectMany(static sign => sign.Object.GetAll<PostSquad>().Where(static face => face.Hall != null).Select(face => ((sign, face.Hall), face.OnWindow.Centre)).Prepend(((sign, null), sign.words.OnWindow.Centre)))
+            .ToDictionary(static one => one.Item1, static one => one.Item2);
     }
 
     /// <summary>Also where some come for the keep and others for the houses. On days that promise nothing it counts who stands there, and who comes.</summary>
@@ -241,6 +244,30 @@ public class PostSignTests : AnyHud
         Assert.Equal([old, late], Halls());
 
         static IEnumerable<BuildingDataContainer?> Halls() => Scenes.FindAll<PostSign>().Find(static sign => sign.opacity > 0)!.Object.GetAll<PostSquad>().Select(static face => face.Hall);
+    }
+
+    /// <summary>A price lies beside the faces as soon as one of them is posted: whoever is built then comes after it.</summary>
+    [Fact]
+    public void Neither_a_face_nor_the_price_beside_it_moves_for_a_new_squad()
+    {
+        Screen.Resize(new(1280, 720));
+        using var battle = Battle.Start(104005, waves: true, land: true);
+        Town.GrowInPart();
+        Town.GoTo(ModeService.GetCurrentWorldMapConfig()!.GetMaxWave());
+        EconomyInGameService.SetCoin(40);
+        battle.Run(8);
+        var sign = Scenes.FindAll<PostSign>().Find(static sign => sign.opacity == 1)!;
+        List<PostSquad> Faces() => sign.Object.GetAll<PostSquad>();
+        Faces()[0].Touch.Click!(new());
+        battle.Run(1);
+        var before = Faces().ConvertAll(static face => (face.Hall, face.icon.picture, face.OnWindow.Centre));
+        var price = before.Single(static face => face.Hall == null);
+        var late = BuildingService.buildingDict.Values.First(one => !one.IsBuilt && Whom.IsHall(one) && !price.picture.Contains($"{one.UnitId}_0"));
+        late.logic.UpgradeSuccess(0);
+        battle.Run(1.5f);
+        var now = Faces().ConvertAll(static face => (face.Hall, face.icon.picture, face.OnWindow.Centre));
+        Assert.Equal(before, now.Take(before.Count));
+        Assert.Same(late, now[^1].Hall);
     }
 
     [Fact]

@@ -76,6 +76,9 @@ public class Window : Group, IPressPopHandler
     /// <summary>It can be seen: what came by itself decides nothing for good before.</summary>
     protected bool HasArrived => Time.UnscaledNow > arrived + rest;
 
+    /// <summary>Seconds that it takes to read it, at least: where it came by itself neither a key that has fought nor a press beside it closes it before.</summary>
+    protected virtual float Reads => FirstSight.Surprise;
+
     Action? decision;
 
     /// <summary>Does what can't be taken back, as soon as it can have been seen: no press is lost. Of several early ones the last counts, and null takes it back.</summary>
@@ -99,7 +102,7 @@ public class Window : Group, IPressPopHandler
         if (btnBack != null) (btnBack.leaves, btnBack.Clicked) = (true, btnBack.Clicked + Leave);
         if (thanks != null) thanks.Clicked += () => Thank().Forget($"Closing {Object.Name}");
         if (song != "") SoundManager.PlayMusic(song, isLoop: true);
-        if (closesBeside && veil is { blocks: true }) veil.Touch.Click = _ => { if (MayLeave && !FirstSight.IsNew(arrived)) Leave(); };
+        if (closesBeside && veil is { blocks: true }) veil.Touch.Click = _ => { if (MayLeave && !FirstSight.IsNew(arrived, surprises ? Reads : FirstSight.Expected)) Leave(); else if (surprises) thanks?.Refuse(); };
         OnPrepareSet();
     }
 
@@ -251,7 +254,7 @@ public class Window : Group, IPressPopHandler
     async Task Listen()
     {
         var opened = Time.UnscaledNow;
-        FirstSight.Begin();
+        FirstSight.Begin(Reads);
         interactable = false;
         List<Element> pale = container != null ? [container] : [.. Object.GetAll<Button>()];
         foreach (var part in pale) part.opacity = asleep;

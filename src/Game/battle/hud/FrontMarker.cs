@@ -76,12 +76,12 @@ public sealed class FrontMarker() : EdgeMark(Floats.Crowd)
         }
         var house = front is { IsAlarm: true } ? front.Prey : null;
         if (front == null || (front.Count, front.Face, front.Cost, house) == written) return;
-        if (house != written.House) Show(house, front);
+        if (house != written.House) Show(house);
         written = (front.Count, front.Face, front.Cost, house);
         (number.text, icon.picture) = (front.Cost > 0 ? $"−{U.FormatPercent(front.Cost / 100.0)}" : $"×{front.Count}", $"Graphics/IconEnemy/unit_{front.Face}");
     }
 
-    void Show(BuildingDataContainer? house, Front front)
+    void Show(BuildingDataContainer? house)
     {
         prey.Object.SetActive(house != null);
         health.Object.SetActive(house != null);
@@ -90,7 +90,7 @@ public sealed class FrontMarker() : EdgeMark(Floats.Crowd)
         if (house == null) return;
         prey.picture = $"{BuildingService.GetIconBuildingPath()}{house.UnitId}_{house.Level - 1}";
         // of the keep, and of all beside a boss, others tell
-        if (house != BattleManager.mainBuilding && !BattleManager.IsBossThere) BossWords.Cry(Texts.Get("battle", "houses_cry", Texts.Get("building", $"building_name_{house.UnitId}")), () => front.IsAlarm);
+        if (house != BattleManager.mainBuilding && !BattleManager.IsBossThere) BossWords.Cry(Texts.Get("battle", "houses_cry", Texts.Get("building", $"building_name_{house.UnitId}")), () => Front is { IsAlarm: true });
     }
 
     /// <summary>When the picture last showed somebody far from the hero, and seconds in which it comes back: until then nobody knows where he will be seen.</summary>

@@ -34,10 +34,11 @@ public sealed class RoadForecast
     /// <param name="next">As if that had its next level already.</param>
     /// <param name="form">And with it that form.</param>
     /// <param name="sent">As if these had been sent where most get past, if they stand nowhere; the soldiers of the next level are.</param>
-    public RoadForecast(BuildingDataContainer? next = null, Trait? form = null, IEnumerable<BuildingDataContainer>? sent = null)
+    /// <param name="stay">As if that part of them stayed in bed.</param>
+    public RoadForecast(BuildingDataContainer? next = null, Trait? form = null, IEnumerable<BuildingDataContainer>? sent = null, float? stay = null)
     {
         (level, spared) = ((BuildingService.Keep?.Level ?? 1) + (next != null && next == BuildingService.Keep ? 1 : 0), RoadGuard.Spared(next));
-        var inBed = next == null ? CharacterService.InBed : 1 - (1 - CharacterService.InBed) * Wakes(next);
+        var inBed = stay ?? (next == null ? CharacterService.InBed : 1 - (1 - CharacterService.InBed) * Wakes(next));
         crowds = [.. EnemyIndicatorService.GetListActiveCluster()
             .SelectMany(road => road.Coming.Where(IsThief).GroupBy(static one => one.enemyId).Select(kind => new Crowd(road, kind.Key, kind.Sum(one => SpawnPointThread.CountOf(one, inBed)))))
             .OrderBy(static crowd => crowd.IsForHouses)];

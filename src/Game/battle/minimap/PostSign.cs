@@ -47,6 +47,9 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     /// <summary>Those of them who would stop somebody there.</summary>
     List<BuildingDataContainer> able = [];
 
+    /// <summary>Whose face is where that day, from the flag on; null is the place of what is for sale.</summary>
+    readonly List<BuildingDataContainer?> seats = [];
+
     /// <summary>What the silver is enough for, and would help the soldiers there.</summary>
     BuildingDataContainer? sold;
 
@@ -178,6 +181,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         var past = thieves.Sum(static crowd => crowd.past);
         // on other days whoever comes besides matters more than they
         var isCounted = BattleManager.IsForetold;
+        var offered = sold;
         sold = isCounted && (able.Count == 0 || able.Exists(IsPosted)) && past > 0 ? More(road, areFlying: thieves.TrueForAll(static crowd => crowd.past == 0 || crowd.guest.Is(UnitTag.Fly))) : null;
         var most = thieves.MaxBy(static crowd => crowd.all)?.guest ?? road.Coming.First().enemyId;
         ShowCost(road, now, isCounted ? thieves : [], most);
@@ -185,21 +189,31 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         colours = corner.colours = pole.colours = WaveMarkers.ColoursOf(road);
         var all = isCounted ? thieves.Sum(static crowd => crowd.all) : 0;
         (why.title, why.text) = (Texts.Get("battle", houses ? "to_the_houses" : road.IsStraight ? "straight_to_keep" : "no_guard_now"), $"{(all > 0 ? Texts.Get("battle", "some_stopped", all - past, all) : "")} {Texts.Get("battle", "post_here")}".Trim());
-        List<(BuildingDataContainer Building, bool IsSold)> faces = [.. able.Select(static hall => (hall, false))];
-        if (sold != null) faces.Add((sold, true));
-        // it never moves for more of them
-        while (faces.Count > 1 && owner == road && !Fits(faces.Count)) faces.RemoveAt(faces.Count - 1);
-        squads.Fill<PostSquad, (BuildingDataContainer Building, bool IsSold)>("GamePlay/Hud/post_squad", faces, (face, one) =>
+        Seat(offered, isNew: kept == null || owner != road);
+        squads.Fill<PostSquad, BuildingDataContainer?>("GamePlay/Hud/post_squad", seats, (face, hall) =>
         {
-            if (one.IsSold) face.Sell(one.Building);
-            else face.Show(one.Building, IsPosted(one.Building), isCounted ? Math.Min(past, RoadGuard.Fit(one.Building, most, RoadGuard.Most(one.Building))) : 0, IsPosted(one.Building) ? colours : Elsewhere(one.Building));
-            (face.Touch.Click, face.Touch.Wants) = (_ => { if (one.IsSold) Lead(one.Building); else Press(one.Building); }, IsMeant);
+            face.x = -seats.IndexOf(hall) * step;
+            face.Object.SetActive((hall ?? sold) != null);
+            if (hall != null) face.Show(hall, IsPosted(hall), isCounted ? Math.Min(past, RoadGuard.Fit(hall, most, RoadGuard.Most(hall))) : 0, IsPosted(hall) ? colours : Elsewhere(hall));
+            else if (sold != null) face.Sell(sold);
+            (face.Touch.Click, face.Touch.Wants) = (_ => { if (hall != null) Press(hall); else if (sold != null) Lead(sold); }, IsMeant);
         });
         shown.Clear();
         squads.Object.GetAll(into: shown);
-        for (var i = 0; i < shown.Count; i++) shown[i].x = -i * step;
-        width = WidthFor(faces.Count);
-        return faces.Count > 0;
+        width = WidthFor(seats.Count);
+        return seats.Count > 0;
+    }
+
+    /// <summary>Nobody who has a face moves, nor does the price: whoever comes later stands after them, and in its place only if it was his, or there is no more room.</summary>
+    void Seat(BuildingDataContainer? offered, bool isNew)
+    {
+        seats.RemoveAll(one => isNew || one != null && !arrived.Contains(one));
+        foreach (var hall in able)
+            if (seats.Contains(hall)) continue;
+            else if (seats.IndexOf(null) is >= 0 and var price && (hall == offered || !Fits(seats.Count + 1))) seats[price] = hall;
+            else seats.Add(hall);
+        if (sold != null && !seats.Contains(null)) seats.Add(null);
+        while (seats.Count > 0 && (sold == null && seats[^1] == null || seats.Count > 1 && !isNew && !Fits(seats.Count))) seats.RemoveAt(seats.Count - 1);
     }
 
     /// <summary>In the words of the bars, and green with what he is about to build. Where nothing is promised it says how many stand there, and how many come.</summary>

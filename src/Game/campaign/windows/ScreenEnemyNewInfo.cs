@@ -11,12 +11,8 @@ public abstract class EnemyWindow<T> : ModalGeneric<T> where T : EnemyNewInfoPro
     [Field(Required = true)] public Text nameText = null!, des = null!, textHp = null!, textAttack = null!;
     [Field(Required = true)] public Figure figure = null!;
 
-    /// <summary>Seconds that it takes to read it, at least.</summary>
-    protected virtual float Reads => 0;
-    double opened;
-
     /// <summary>The key that builds closes it, too: whoever was about to build has read it. The same key casts the skill, until the night is over.</summary>
-    void OnKey(InputEvent e) { if (e is { Kind: InputKind.KeyDown, Key: Key.Space } && interactable && !UILoader.IsInTransition && !FirstSight.IsNew(opened, Reads)) thanks?.Press(); }
+    void OnKey(InputEvent e) { if (e is { Kind: InputKind.KeyDown, Key: Key.Space } && interactable && !UILoader.IsInTransition) thanks?.Press(); }
 
     public override void OnDestroy()
     {
@@ -27,7 +23,6 @@ public abstract class EnemyWindow<T> : ModalGeneric<T> where T : EnemyNewInfoPro
     protected override void OnPropertySet()
     {
         Input.Happened += OnKey;
-        opened = Time.UnscaledNow;
         var (enemy, level) = (Property.enemyId, Property.level);
         figure.rig = $"unit-{enemy}";
         nameText.text = Texts.Get("unit", $"unit_{enemy}");

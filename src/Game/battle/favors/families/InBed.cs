@@ -11,6 +11,10 @@ abstract class InBed : FavorBase
     /// <summary>Which part it keeps there now of those whom nothing else does.</summary>
     float kept;
 
+    /// <summary>Which part of the keep's light those would have drunk tonight whom it keeps there.</summary>
+    float light;
+    public override float LightSpared => light;
+
     /// <summary>The part of them that does so tonight, or would with the next level of that building; below zero more come.</summary>
     protected abstract float PartWith(BuildingDataContainer? next);
     protected float Part => PartWith(null);
@@ -45,6 +49,7 @@ abstract class InBed : FavorBase
         Tuck();
         (coming, came) = (Coming(CharacterService.InBed), 0);
         left = Coming(Others) - coming;
+        light = left > 0 && BattleManager.IsForetold ? new RoadForecast(stay: Others).Light - new RoadForecast().Light : 0;
         if (left > 0) BossWords.Tell(Texts.Get("battle", "in_bed", left), BossTrick.saved);
     }
 
