@@ -94,6 +94,21 @@ public sealed class BossNightsTests : AnyBoss
         }
     }
 
+    /// <summary>A gust is about to freeze the ground below the hero: nobody sends him to a candle meanwhile.</summary>
+    [Fact]
+    public void A_pupil_waits_while_the_hero_has_to_get_out_of_something_else()
+    {
+        using var battle = Battle.Start(104005);
+        battle.GoNight();
+        var hero = BattleManager.mainHero!.UnitTransform;
+        for (var until = Time.Now + 80; BossMark.Shown.Count == 0 && Time.Now < until; Host.Step()) { }
+        var gust = Assert.Single(BossMark.Shown);
+        Pupil.Teach(Boss(battle, 11001, hero.Position + new Vector2(0, 5)).Stay(), 100003);
+        for (; !gust.IsOver; Host.Step()) Assert.Single(BossMark.Shown);
+        for (var until = Time.Now + 20; BossMark.Shown.Count == 0 && Time.Now < until; Host.Step()) { }
+        Assert.True(Assert.Single(BossMark.Shown).IsCold);
+    }
+
     /// <summary>The last stage of each map, and who waits there.</summary>
     public static TheoryData<int, int> LastStages => new() { { 101005, 100007 }, { 102005, 100002 }, { 103005, 100008 }, { 104005, 100003 }, { 105005, 100001 }, { 106005, 100004 } };
 

@@ -476,6 +476,71 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         Assert.Equal(all, counted);
     }
 
+    /// <summary>Who has never set out sees that it was too late.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void The_Counts_first_sheep_waits_for_who_is_on_his_way_to_it(bool rides)
+    {
+        using var battle = Night();
+        Rob(battle, .3f);
+        PathGrid.Current = new(Rect.Between(new(-30), new(30)));
+        var (hero, _) = InAct(battle, 100004, 2, from: 9);
+        List<BossMark> gold = [];
+        for (var until = Time.Now + 20; gold.Count < 2 && Time.Now < until; Host.Step()) gold = BossMark.Shown.FindAll(static mark => mark.IsGoal);
+        var (second, began, isLed) = (gold[1].Place, Time.Now, false);
+        for (; Time.Now < began + 12 && !isLed && !IsThere("boss_crossed_out"); Host.Step())
+        {
+            hero.ResetHealth();
+            // he thinks for long
+            if (rides && Time.Now > began + 6.5) Joystick.RideTo(second);
+            isLed = BossWords.Now.Replace('\n', ' ') == Texts.Get("battle", "sheep_follows");
+        }
+        Assert.Equal((rides, !rides), (isLed, IsThere("boss_crossed_out")));
+    }
+
+    static bool IsThere(string thing) => Scenes.Roots.Any(one => one.ActiveSelf && one.Name == thing);
+
+    /// <summary>A building has counted one for him.</summary>
+    [Fact]
+    public void The_sheep_to_which_the_hero_rides_stays_and_one_sees_which_was_counted()
+    {
+        using var battle = Night();
+        PathGrid.Current = new(Rect.Between(new(-30), new(30)));
+        var (hero, boss) = InAct(battle, 100004, BossActs.Acts, from: 9);
+        for (var until = Time.Now + 20; Sheep().Count < 4 && Time.Now < until; Host.Step()) { }
+        foreach (var left in (int[])[3, 2, 1])
+        {
+            var wanted = Sheep()[^1];
+            hero.UnitTransform.Position = wanted + (wanted - boss.UnitTransform.Position).Direction() * 3;
+            boss.Unit.Get<BossTrick>()!.Help();
+            battle.Run(.05f);
+            Assert.Equal((left, true, true), (Sheep().Count, Sheep().Contains(wanted), IsThere("boss_ticked")));
+        }
+
+        static List<Vector2> Sheep() => [.. Scenes.FindAll<SeenWhole>().Where(static one => one.Object.Name.Contains("sheep")).Select(static one => one.Object.Position)];
+    }
+
+    /// <summary>A whole hold strikes her, and he has come to all candles but one.</summary>
+    [Theory, InlineData(1), InlineData(3)]
+    public void Who_sees_what_he_has_missed_at_Frostnaps_does_not_read_that_a_building_has_done_it(int act)
+    {
+        using var battle = Night();
+        var (tower, rest) = (battle.Build(33001), Texts.Get("battle", "worn_by", Texts.Get("building", "building_name_33001")));
+        var (hero, boss) = InAct(battle, 100003, act, from: 10);
+        var (trick, missed, isBoth) = (boss.Unit.Get<BossTrick>()!, false, false);
+        for (var began = Time.Now; Time.Now < began + 60; Host.Step())
+        {
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            BattleManager.TakeDamageRaw(boss.MaxHealth, boss, attackUnitBattleInterface: tower);
+            var candles = BossMark.Shown.FindAll(static mark => mark.IsGoal);
+            if (BossMark.Shown.Find(static mark => mark is { IsGoal: false, Safe: > 0 }) is { } frost) hero.UnitTransform.Position = frost.Place;
+            else if (candles.Count > 1 || candles is [{ Leads: not null }]) hero.UnitTransform.Position = candles[0].Place;
+            missed |= IsThere("boss_crossed_out");
+            isBoth |= IsThere("boss_crossed_out") && BossWords.Now.Contains(rest, StringComparison.Ordinal);
+        }
+        Assert.Equal((true, false), (missed, isBoth));
+    }
+
     /// <summary>A whole hold strikes him meanwhile.</summary>
     [Fact]
     public void Nobody_shoots_the_Counts_shield_away_from_who_brings_him_sheep()

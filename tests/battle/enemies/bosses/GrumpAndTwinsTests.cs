@@ -422,7 +422,14 @@ public sealed class GrumpAndTwinsTests : AnyBoss
             BattleManager.mainBuilding!.ResetHealth();
             Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).UpTo(1);
             Host.Step();
-            crossed |= BossMark.Shown.Count(mark => !mark.IsGoal && mark.Covers(hero.UnitTransform.Position)) == 2;
+            var rings = BossMark.Shown.FindAll(static mark => !mark.IsGoal);
+            crossed |= rings.Count(mark => mark.Covers(hero.UnitTransform.Position)) == 2;
+            // who stands in them sees gold in one place then, outside of both
+            if (rings.Count == 2 && rings.Exists(ring => ring.Covers(hero.UnitTransform.Position, -.8f)))
+            {
+                var gold = Assert.Single(BossMark.Shown.Select(static mark => mark.IsGoal && !mark.IsHidden ? mark.Place : mark.Exit).OfType<Vector2>().Distinct());
+                Assert.DoesNotContain(rings, ring => ring.Covers(gold, .8f));
+            }
             if (BossWords.Now.Contains(farewell, StringComparison.Ordinal)) heard++;
             if (bosses.All(static boss => boss.Unit.Get<BossActs>() is { IsBeaten: true })) alarms = Math.Max(alarms, BossMark.Shown.Count);
         }

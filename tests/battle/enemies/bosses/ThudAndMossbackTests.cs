@@ -565,6 +565,44 @@ public sealed class ThudAndMossbackTests : AnyBoss
         Assert.Equal(rides, isThrough);
     }
 
+    /// <summary>Also if it only pays in light.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Whoever_picks_a_flower_of_Mossback_has_it_in_sight_at_once(bool isBright)
+    {
+        using var battle = Night();
+        Rob(battle, .3f);
+        PathGrid.Current = new(Rect.Between(new(-30), new(30)));
+        var (hero, _) = InAct(battle, 100002, 1, from: 8);
+        List<BossMark> flowers = [];
+        for (var until = Time.Now + 20; flowers.Count < 2 && Time.Now < until; Host.Step()) flowers = BossMark.Shown.FindAll(static mark => mark.IsGoal);
+        hero.UnitTransform.Position = flowers[isBright ? 1 : 0].Place;
+        for (var until = Time.Now + 3; !flowers[0].IsOver && Time.Now < until; Host.Step()) { }
+        for (var step = 0; step < 30; step++)
+        {
+            hero.UnitTransform.Position += new Vector2(.05f, 0);
+            Host.Step();
+            Assert.InRange(Vector2.Distance(hero.UnitTransform.Position, Scenes.Roots.Single(static thing => thing.ActiveSelf && thing.Name == "boss_sprout").Position), 0, 3);
+        }
+    }
+
+    /// <summary>Of two he has to stop there before it counts.</summary>
+    [Fact]
+    public void Who_has_come_to_a_seat_for_Mossback_is_not_sent_there_any_more()
+    {
+        using var battle = Night();
+        Rob(battle, .3f);
+        PathGrid.Current = new(Rect.Between(new(-30), new(30)));
+        InAct(battle, 100002, 2, from: 8);
+        var (find, leave, seat, late) = (Texts.Get("battle", "lure_her"), Texts.Get("battle", "lands_here"), (BossMark?)null, 0);
+        for (var until = Time.Now + 20; BossWords.Now != leave && Time.Now < until; Host.Step())
+        {
+            if (BossMark.Shown.FindAll(static mark => mark.IsGoal) is [var first, _]) Joystick.RideTo((seat = first).Place);
+            if (seat is { IsOver: false, IsTaken: true } && BossWords.Now == find) late++;
+        }
+        Assert.Equal(leave, BossWords.Now);
+        Assert.InRange(late, 0, 3);
+    }
+
     [Fact]
     public void However_strong_a_hold_is_Mossback_sleeps_in_her_bed()
     {

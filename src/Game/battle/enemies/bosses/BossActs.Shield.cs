@@ -76,7 +76,7 @@ public sealed partial class BossActs
     /// <summary>To whoever has never answered him his last act comes only if the town alone wears down the shield before it.</summary>
     bool IsForTown => turn == turns.Length - 1 && !trick.IsEverAnswered && Twin is not { trick.IsEverAnswered: true };
 
-    /// <summary>As long as the hero can still answer, is about to do more of what is asked for, or has only missed it, nobody takes the last bit of it from him; nor the end of the fight, for so many seconds.</summary>
+    /// <summary>As long as the hero can still answer, is about to do more of what is asked for, or has only missed it, nobody takes the last bit of it from him; nor the end of the fight, for so many seconds, or while he sees what he has missed.</summary>
     void Wear(float part)
     {
         var before = holds;
@@ -91,7 +91,7 @@ public sealed partial class BossActs
     }
 
     const float patience = 25;
-    bool IsHis => IsLast && Time.Now < guarded + patience && !BattleManager.IsDie(BattleManager.mainHero);
+    bool IsHis => IsLast && (Time.Now < guarded + patience || BossTrick.IsWrong) && !BattleManager.IsDie(BattleManager.mainHero);
 
     /// <summary>What it keeps from him it loses itself.</summary>
     void Wear(TakeDamageBaseDelivery hit)

@@ -31,8 +31,8 @@ public sealed partial class FlowerTrick : PlacesTrick
     /// <summary>So far from the hero lies what pays in light, and so much farther than the other: one sees both, and that they are a choice.</summary>
     const float stand = 8, farther = 2;
 
-    /// <summary>How fast a flower flies.</summary>
-    const float fast = 9;
+    /// <summary>Seconds for which one that was picked is seen with the hero, and how fast it flies then.</summary>
+    const float held = .6f, fast = 9;
 
     /// <summary>How large her dreams are when she is about to sleep, and a yawn, for so many seconds.</summary>
     const float large = 2, wide = 2.6f, yawns = 1.3f;
@@ -189,21 +189,27 @@ public sealed partial class FlowerTrick : PlacesTrick
     {
         Tick(picked.Place);
         Show(picked.Place);
-        var (from, isBright) = (picked.Place, picked == bright);
+        var isBright = picked == bright;
         // the other one closes
         Clear();
+        if (isBright) Brighten();
+        if (task == dandelion) Carry("effect-dandelion");
+        else Bring(isBright).Forget("A flower that was picked");
+    }
+
+    /// <summary>One sees it over the hero before it flies into her face; for one that pays in light she has no eye.</summary>
+    async Task Bring(bool isBright)
+    {
+        if (PoolService.Spawn(template + "sprout", HeroPlace) is not { } flies) return;
+        var whose = boss;
+        for (var until = SkillClock.Now + held; SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene)) flies.Position = HeroPlace + new Vector2(0, worn);
         if (isBright)
         {
-            Brighten();
+            PoolService.Despawn(flies);
             return;
         }
-        if (task == dandelion)
-        {
-            Carry("effect-dandelion");
-            return;
-        }
-        if (PoolService.Spawn(template + "sprout", from) is not { } flies) return;
-        flight.Run(boss, flies, fast, () =>
+        var from = flies.Position;
+        flight.Run(whose, flies, fast, () =>
         {
             PoolService.Despawn(flies);
             if (!Goes) return;

@@ -21,7 +21,7 @@ public sealed class Pupil : Component, IUnitBody
 
     public int Level => ModeService.CurrentWave < able || Lessons.IsKnown ? 1 : learns;
 
-    /// <summary>Where more than so many fight, and he has come so near to the keep, measured by his whole way, he has other things to do.</summary>
+    /// <summary>Where more than so many fight, and he has come so near to the keep, measured by his whole way, he has other things to do; and he asks for nothing while the hero has to get out of a gust.</summary>
     const int many = 40;
     const float last = 1 / 3f;
 
@@ -32,7 +32,7 @@ public sealed class Pupil : Component, IUnitBody
 
     float Left => Vector2.Distance(UnitOfBody!.UnitTransform.Position, ModeService.CenterPoint);
 
-    public bool IsBusy => IsAwake && (Lessons.AreOver || BattleManager.enemyList.Count > many && Left < last * way);
+    public bool IsBusy => IsAwake && (Lessons.AreOver || BattleManager.enemyList.Count > many && Left < last * way || BossMark.Shown.Count > 0);
 
     public bool IsAwake => !BattleManager.IsDie(UnitOfBody);
 

@@ -68,13 +68,13 @@ partial class CandleTrick
 
     List<EffectView> Spread(int number) => [.. Around(HeroPlace, far, number, apart).Select(static place => Candle(place)).OfType<EffectView>()];
 
-    /// <summary>Tells to how many of them the hero has come in time. What somebody else does for him meanwhile are all of them.</summary>
+    /// <summary>Tells to how many of them the hero has come in time. What somebody else does for him meanwhile are all of them, also if he is only about to.</summary>
     async Task<int> Reach(List<EffectView> candles, float seconds, Action<EffectView> does)
     {
         var goals = candles.Select(candle => (Candle: candle, Mark: BossMark.LayGoal(candle.Object.Position, near, seconds, unlit, safe: near))).ToList();
         foreach (var goal in goals) goal.Mark?.Get<RunsOut>()?.Begin(seconds, 0);
         var before = Kept;
-        for (var until = SkillClock.Now + seconds; Goes && Kept == before && goals.Count > 0 && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        for (var until = SkillClock.Now + seconds; Goes && Kept == before && goals.Count > 0 && (SkillClock.Now < until || Get<BossActs>() is { IsHelped: true }); await Wait.Frames(1, SceneLoadAsync.WhileScene))
             if (goals.FindIndex(static goal => HasComeTo(goal.Candle.Object.Position, near)) is >= 0 and var next)
             {
                 GetOn(0);

@@ -3,8 +3,8 @@ namespace Lanternhold;
 /// <summary>In the middle of his fight a sheep grazes some way from him, and follows who has come there. He counts it, and nods: so one knows what sheep are for. If the keep lacks light there are two, and he counts one: either he has counted that for his last act as well, or it brings light home. Who doesn't bring it has a bolt to get away from.</summary>
 partial class StormTrick
 {
-    /// <summary>Seconds for bringing it, and for which he nods.</summary>
-    const float brings = 7, nods = 1.6f;
+    /// <summary>Seconds for bringing it, for which it waits for who is on his way, and for which he nods.</summary>
+    const float brings = 7, lingers = .5f, nods = 1.6f;
 
     /// <summary>It is the turn of the one sheep; who has no skill brings him the other one, too.</summary>
     bool IsSleepless => IsThunder && (Get<BossActs>() is { IsAgain: false } || !HasSkill);
@@ -41,6 +41,7 @@ partial class StormTrick
             PayThing(both[0]);
             PayLight(both[1]);
         }
+        Func<bool>? onHisWay = null;
         // one that goes to him or jumps already is his
         for (; Goes && Step == 0 && (SkillClock.Now < until || isLed || there == null && both.Count == 0); await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
@@ -52,10 +53,16 @@ partial class StormTrick
                 Leave();
             }
             if (both.Count == 0) ShowWay(ref there, ref isLed);
+            if ((onHisWay ??= OnHisWay(lingers, [there, .. both]))()) until = Math.Max(until, SkillClock.Now + lingers);
             Ask(Texts.Get("battle", isLed ? "sheep_follows" : "bring_sheep"));
         }
         there?.End();
         Leave();
+        if (Step == 0 && Goes)
+        {
+            CrossOut(places);
+            BossWords.Tell(Texts.Get("battle", "too_late"), lost);
+        }
         return Step > 0 ? isLight : null;
 
         void Leave()

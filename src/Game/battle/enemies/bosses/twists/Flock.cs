@@ -118,11 +118,13 @@ public sealed class Flock
         return false;
     }
 
-    /// <summary>So many are still asked for: what else grazes there goes home.</summary>
-    public void Spare(int number)
+    /// <summary>So many are still asked for: what else grazes there goes home, but never that to which the hero is about to come.</summary>
+    /// <param name="isCounted">Somebody has brought it for him, and he sees that.</param>
+    public void Spare(int number, bool isCounted = false)
     {
-        while (all.Count > number && all.FindLast(static sheep => !sheep.IsLed) is { } one)
+        while (all.Count > number && all.Where(static sheep => !sheep.IsLed).MaxBy(static sheep => BossTrick.Away(sheep.Body.Position)) is { } one)
         {
+            if (isCounted) BossTrick.Tick(one.Body.Position);
             all.Remove(one);
             PoolService.Despawn(one.Body);
         }

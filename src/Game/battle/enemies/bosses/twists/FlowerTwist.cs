@@ -185,13 +185,18 @@ partial class FlowerTrick
         var (onHisWay, seen) = (OnHisWay(waitsForHim, places), new Visit());
         for (var until = SkillClock.Now + takes; Goes && SkillClock.Now < until && Array.Exists(places, static one => !one.IsOver); await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
-            if (seen.Counts(Array.Find(places, static one => one is { IsOver: false, IsTaken: true }), places.Length > 1) is { } taken)
+            var there = Array.Find(places, static one => one is { IsOver: false, IsTaken: true });
+            // who stays there is not sent there any more: the next order may be to leave
+            IsAwaited = there != null && !(Bound is { } on && Vector2.Distance(on, there.Place) > there.Radius);
+            if (seen.Counts(there, places.Length > 1) is { } taken)
             {
+                IsAwaited = false;
                 Tick(taken.Place);
                 return (false, taken);
             }
             if (onHisWay() || seen.IsOn) until = Math.Max(until, SkillClock.Now + waitsForHim);
         }
+        IsAwaited = false;
         if (!Goes || Array.TrueForAll(places, static one => one.IsOver)) return default;
         CrossOut(places.Where(static one => !one.IsOver).Select(static one => one.Place));
         Find(share, hits: false);

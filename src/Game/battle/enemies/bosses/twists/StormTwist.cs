@@ -91,7 +91,7 @@ partial class StormTrick
         // whoever leads one does not dawdle, and is awaited
         if (flock.IsLed && Bound != null) GetOn(0);
         for (var more = flock.Trot(Object.Position); more > 0; more--) Count();
-        flock.Spare(sheep - Kept);
+        flock.Spare(sheep - Kept, isCounted: true);
         if (Kept == sheep || !Goes) SendHome();
     }
 
