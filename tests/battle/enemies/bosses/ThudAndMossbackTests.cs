@@ -577,7 +577,7 @@ public sealed class ThudAndMossbackTests : AnyBoss
         for (var until = Time.Now + 20; flowers.Count < 2 && Time.Now < until; Host.Step()) flowers = BossMark.Shown.FindAll(static mark => mark.IsGoal);
         hero.UnitTransform.Position = flowers[isBright ? 1 : 0].Place;
         for (var until = Time.Now + 3; !flowers[0].IsOver && Time.Now < until; Host.Step()) { }
-        for (var step = 0; step < 30; step++)
+        for (var step = 0; step < 24; step++)
         {
             hero.UnitTransform.Position += new Vector2(.05f, 0);
             Host.Step();

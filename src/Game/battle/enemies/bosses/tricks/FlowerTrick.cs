@@ -31,8 +31,8 @@ public sealed partial class FlowerTrick : PlacesTrick
     /// <summary>So far from the hero lies what pays in light, and so much farther than the other: one sees both, and that they are a choice.</summary>
     const float stand = 8, farther = 2;
 
-    /// <summary>Seconds for which one that was picked is seen with the hero, and how fast it flies then.</summary>
-    const float held = .6f, fast = 9;
+    /// <summary>Seconds for which one that was picked is seen over the hero, how large it is, and how fast it flies then.</summary>
+    const float held = .5f, bloom = 1.6f, fast = 12;
 
     /// <summary>How large her dreams are when she is about to sleep, and a yawn, for so many seconds.</summary>
     const float large = 2, wide = 2.6f, yawns = 1.3f;
@@ -202,6 +202,7 @@ public sealed partial class FlowerTrick : PlacesTrick
     {
         if (PoolService.Spawn(template + "sprout", HeroPlace) is not { } flies) return;
         var whose = boss;
+        flies.LocalScale = new(bloom);
         for (var until = SkillClock.Now + held; SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene)) flies.Position = HeroPlace + new Vector2(0, worn);
         if (isBright)
         {
