@@ -473,7 +473,8 @@ public sealed class RoadGuardTests : AnyHud
     {
         using var battle = Start(stage);
         Strengthen();
-        Assert.True(Scenes.FindAll<HouseInDanger>().Where(static mark => mark.opacity == 1).All(static mark => mark.IsForStar));
+        var marked = Scenes.FindAll<HouseInDanger>().FindAll(static mark => mark.opacity == 1);
+        Assert.All(marked, mark => Assert.Equal(Raid.CostsStar(marked.Count), mark.IsForStar));
         battle.GoNight();
         var (banner, hero, south, called, fallen) = (Scenes.Find<CastleUnderAttackWarning>()!, BattleManager.mainHero!, ModeService.CenterPoint + new Vector2(0, -14), new Dictionary<UnitBattleInterface, double>(), (UnitBattleInterface?)null);
         EventGamePlayManager.Listen(EventName.GamePlay.BuildingDie, house => fallen = house);

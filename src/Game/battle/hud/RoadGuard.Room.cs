@@ -46,8 +46,8 @@ public sealed partial class RoadGuard
 
     static int Pairs(int soldiers) => (soldiers + 1) / 2;
 
-    /// <summary>A tower or a gate stops one with each of its first two levels, and two with each one after that, which costs more.</summary>
-    static int Watched(int level) => Math.Max(level, 2 * level - 2);
+    /// <summary>A tower or a gate stops two with each of its levels.</summary>
+    static int Watched(int level) => 2 * level;
 
     /// <summary>So many more it would with its next level, whatever form that has.</summary>
     public static int More(BuildingDataContainer hall) => hall.IsHighest ? 0 : IsWatch(hall) ? Watched(hall.Level + 1) - Watched(hall.Level)

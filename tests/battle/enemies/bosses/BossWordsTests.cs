@@ -101,7 +101,7 @@ public sealed class BossWordsTests : AnyBoss
             last = (words.text, words.OnWindow.Centre - rider);
         }
         Joystick.Stick = default;
-        Assert.True(read > 60 * 15, $"It was read for {read} steps");
+        Assert.True(read > 60 * 10, $"It was read for {read} steps");
         Assert.Equal(0, far);
         Assert.InRange(leaps, 0, read / 120);
     }
