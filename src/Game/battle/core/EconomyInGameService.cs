@@ -69,7 +69,10 @@ public static partial class EconomyInGameService
     public static Func<int> Liked { get; set; } = static () => 0;
 
     /// <summary>What winning the coming night pays.</summary>
-    public static float NextPrice => CanClaimSilverWaveBonus ? PriceOf(ModeService.GetSpawnDataByWave()?.silverDropMax ?? 0) : 0;
+    public static float NextPrice => CanClaimSilverWaveBonus ? UsualPrice : 0;
+
+    /// <summary>The same, whatever was promised to somebody.</summary>
+    public static float UsualPrice => PriceOf(ModeService.GetSpawnDataByWave()?.silverDropMax ?? 0);
 
     /// <summary>What a hardship leaves of the price of a wave.</summary>
     static float PriceOf(float silver) => silver * Math.Max(0, 1 - reductionWaveBonus);

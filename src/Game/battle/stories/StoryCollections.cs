@@ -79,6 +79,8 @@ public sealed record StoryOption(StoryType Type, int Version, float Weight, Stor
     {
         string[] types = [Config.aType, Config.bType, Config.cType, Config.dType, Config.eType];
         object[] shown = [.. (values ?? Values).Select((value, place) => Shown(value, types[place], colour))];
+        // whoever sells his nights reads what the next one would pay
+        if (Type is StoryType.Story19 or StoryType.Story20) shown[2] = Shown(EconomyInGameService.UsualPrice, "", colour);
         // for a film it is mostly more of the same
         var words = Config.storyPick == PickStoryType.Ads ? Texts.Find("story", $"story_des_ads_{(int)Type}") : null;
         return string.Format(CultureInfo.InvariantCulture, words ?? Texts.Get("story", $"story_des_free_{(int)Type}"), shown);
