@@ -38,10 +38,14 @@ static class BrightKeep
     static float More(float hand)
     {
         if (!ModeService.ModeGamePlay.Rules.HasLuck || !BattleManager.CheckBossContainInWave() || Dreaded.HasLost) return 0;
+        // where they stood last night they need not stay
+        var posts = RoadGuard.PostOf;
+        RoadGuard.PostOf = static _ => null;
         var (forecast, all, guest) = (new RoadForecast(), 0, 0);
+        RoadGuard.PostOf = posts;
         foreach (var entry in ModeService.GetSpawnDataByWave()!.enemies) if (entry.IsStraight) (all, guest) = (all + entry.spawnNumber, entry.enemyId);
         if (all == 0) return 0;
-        var past = forecast.crowds.Sum(static crowd => crowd.IsForHouses ? 0 : crowd.past) - RoadGuard.Halls.Where(static hall => RoadGuard.PostOf(hall) == null).Sum(hall => RoadGuard.Fit(hall, guest, RoadGuard.Most(hall)));
+        var past = forecast.crowds.Sum(static crowd => crowd.IsForHouses ? 0 : crowd.past) - RoadGuard.Halls.Sum(hall => RoadGuard.Fit(hall, guest, RoadGuard.Most(hall)));
         var wanted = left + further * WorldMapService.MapId(ModeService.CurrentStage) + silver * Math.Min(purse, hand);
         var more = 0;
         while (more < most * all && RoadGuard.Drunk(Math.Max(0, past) + more) < wanted) more++;
