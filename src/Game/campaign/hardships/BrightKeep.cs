@@ -48,7 +48,7 @@ static class BrightKeep
         var past = forecast.crowds.Sum(static crowd => crowd.IsForHouses ? 0 : crowd.past) - RoadGuard.Halls.Sum(hall => RoadGuard.Fit(hall, guest, RoadGuard.Most(hall)));
         var wanted = left + further * WorldMapService.MapId(ModeService.CurrentStage) + silver * Math.Min(purse, hand);
         var more = 0;
-        while (more < most * all && RoadGuard.Drunk(Math.Max(0, past) + more) < wanted) more++;
+        while (more < most * all && RoadGuard.Drunk(Math.Max(0, past + more)) < wanted) more++;
         return (float)more / all;
     }
 
