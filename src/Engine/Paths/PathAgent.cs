@@ -50,8 +50,10 @@ public sealed class PathAgent : Component
     public event Action? Planning;
 
     Spot spot = null!;
+
     /// <summary>Who looks for his way in which step hangs on those who walk, and on nothing else in the scene.</summary>
     static int made;
+
     int id, index, goal = -1, planned;
     Vector2 place;
     Vector2? destination;

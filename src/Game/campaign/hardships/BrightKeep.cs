@@ -26,23 +26,19 @@ static class BrightKeep
     /// <summary>Once a morning, also if the battle was left since.</summary>
     static void Look() { if (CharacterService.Eager == 0 && Draws(EconomyInGameService.coinInGamePlay) is > 0 and var more) Come(more); }
 
-    /// <summary>What his cards do about thieves, or keep in bed, is his: nobody comes because of it.</summary>
+    /// <summary>What his cards do about thieves, or keep in bed, is his: nobody comes because of it. And his soldiers need not stay where they stood last night.</summary>
     static float Draws(float hand)
     {
-        var inBed = CharacterService.InBed;
-        CharacterService.InBed = 0;
+        var before = (CharacterService.InBed, RoadGuard.PostOf);
+        (CharacterService.InBed, RoadGuard.PostOf) = (0, static _ => null);
         try { return RoadGuard.Without(RoadGuard.Help, () => More(hand)); }
-        finally { CharacterService.InBed = inBed; }
+        finally { (CharacterService.InBed, RoadGuard.PostOf) = before; }
     }
 
     static float More(float hand)
     {
         if (!ModeService.ModeGamePlay.Rules.HasLuck || !BattleManager.CheckBossContainInWave() || Dreaded.HasLost) return 0;
-        // where they stood last night they need not stay
-        var posts = RoadGuard.PostOf;
-        RoadGuard.PostOf = static _ => null;
         var (forecast, all, guest) = (new RoadForecast(), 0, 0);
-        RoadGuard.PostOf = posts;
         foreach (var entry in ModeService.GetSpawnDataByWave()!.enemies) if (entry.IsStraight) (all, guest) = (all + entry.spawnNumber, entry.enemyId);
         if (all == 0) return 0;
         var past = forecast.crowds.Sum(static crowd => crowd.IsForHouses ? 0 : crowd.past) - RoadGuard.Halls.Sum(hall => RoadGuard.Fit(hall, guest, RoadGuard.Most(hall)));
