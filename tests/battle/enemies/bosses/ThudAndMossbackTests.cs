@@ -153,14 +153,7 @@ public sealed class ThudAndMossbackTests : AnyBoss
     public void Nobody_is_drawn_into_the_gold_before_Thud()
     {
         using var battle = Night();
-        CheatService.isCheatBossGuild = true;
-        PathGrid.Current = new(Rect.Between(new(-30), new(30)));
-        BattleManager.mainBuilding!.UnitTransform.Position = new(0, -25);
-        var hero = BattleManager.mainHero!.UnitTransform;
-        hero.Position = new(0, 12);
-        Boss(battle, 100008, new(0, 16)).Stay();
-        LayRock();
-        for (var until = Time.Now + 20; !BossMark.Shown.Exists(static mark => mark.IsGoal) && Time.Now < until;) Host.Step();
+        var hero = MeetThud(battle, new(0, 12));
         var gold = BossMark.Shown.Find(static mark => mark is { IsGoal: true, IsCrowded: false })!;
         var rim = hero.Position = gold.Place + new Vector2(gold.Radius + .2f, 0);
         battle.Run(1);
@@ -172,14 +165,7 @@ public sealed class ThudAndMossbackTests : AnyBoss
     public void Thuds_lane_turns_after_nobody_who_leaves_the_gold_at_the_last_moment(float stays)
     {
         using var battle = Night();
-        CheatService.isCheatBossGuild = true;
-        PathGrid.Current = new(Rect.Between(new(-30), new(30)));
-        BattleManager.mainBuilding!.UnitTransform.Position = new(0, -25);
-        var hero = BattleManager.mainHero!.UnitTransform;
-        hero.Position = new(6, 12);
-        Boss(battle, 100008, new(0, 16)).Stay();
-        LayRock();
-        for (var until = Time.Now + 20; !BossMark.Shown.Exists(static mark => mark.IsGoal) && Time.Now < until;) Host.Step();
+        var hero = MeetThud(battle, new(6, 12));
         var place = hero.Position = BossMark.Shown.Find(static mark => mark.IsGoal)!.Place;
         battle.Run(stays);
         Assert.Contains(BossMark.Shown, static mark => mark.IsTurning);
@@ -644,5 +630,19 @@ public sealed class ThudAndMossbackTests : AnyBoss
         Assert.True(BattleManager.IsDie(guest));
         Assert.Equal(stands, keep.CurrentHealth < keep.MaxHealth * .96f);
         Assert.Equal(stands, isHurt);
+    }
+
+    /// <summary>Far from the keep and beside a rock, until gold lies there.</summary>
+    static SceneObject MeetThud(Battle battle, Vector2 place)
+    {
+        CheatService.isCheatBossGuild = true;
+        PathGrid.Current = new(Rect.Between(new(-30), new(30)));
+        BattleManager.mainBuilding!.UnitTransform.Position = new(0, -25);
+        var hero = BattleManager.mainHero!.UnitTransform;
+        hero.Position = place;
+        Boss(battle, 100008, new(0, 16)).Stay();
+        LayRock();
+        for (var until = Time.Now + 20; !BossMark.Shown.Exists(static mark => mark.IsGoal) && Time.Now < until;) Host.Step();
+        return hero;
     }
 }
