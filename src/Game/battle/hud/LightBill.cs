@@ -31,7 +31,7 @@ public sealed class LightBill
     float drunk;
 
     /// <summary>No more of what guests have taken comes home in a night: whoever has let them all pass is not saved by a few good answers at last.</summary>
-    const float most = .05f;
+    const float most = .03f;
 
     /// <summary>What bosses have of it, also from their guests: that can come home.</summary>
     public float OfBosses => Math.Max(0, fetched + Math.Min(Taken - (1 - Handed) * robbed - swallowed * drunk, most + drunk - WonBack));

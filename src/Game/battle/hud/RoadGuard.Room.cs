@@ -46,8 +46,8 @@ public sealed partial class RoadGuard
 
     static int Pairs(int soldiers) => (soldiers + 1) / 2;
 
-    /// <summary>A tower or a gate stops two with each of its levels.</summary>
-    static int Watched(int level) => 2 * level;
+    /// <summary>A tower or a gate stops two with its first level, and with each one more than with the last: one tall tower can turn a road.</summary>
+    static int Watched(int level) => level * (level + 3) / 2;
 
     /// <summary>So many more it would with its next level, whatever form that has.</summary>
     public static int More(BuildingDataContainer hall) => hall.IsHighest ? 0 : IsWatch(hall) ? Watched(hall.Level + 1) - Watched(hall.Level)
