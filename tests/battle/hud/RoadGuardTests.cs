@@ -389,7 +389,7 @@ public sealed class RoadGuardTests : AnyHud
         }
     }
 
-    /// <summary>The hero only watches: they take what the day has shown, and time for it. Each crowd is called out before it drinks, from where it comes, and roads send theirs in the order that their lists have told.</summary>
+    /// <summary>The hero only watches: they take what the day has shown, and time for it. Each crowd is called out before it drinks, also while another one does, from where it comes, and roads send theirs in the order that their lists have told.</summary>
     [Theory, InlineData(101005, 2), InlineData(102005, 2), InlineData(103005, 3), InlineData(104005, 2), InlineData(105005, 3), InlineData(106005, 3)]
     public void Thieves_are_called_out_crowd_by_crowd_and_take_what_was_foretold(int stage, int crowds)
     {
@@ -397,13 +397,18 @@ public sealed class RoadGuardTests : AnyHud
         var (shown, roads) = (new RoadForecast().Light, EnemyIndicatorService.Waiting.ConvertAll(static road => (Road: road, Order: road.GetIndicatorTime(), From: LastNight.From(road.centerPosition - ModeService.CenterPoint))));
         var (warning, guard, hero) = (Scenes.Find<CastleUnderAttackWarning>()!, Scenes.Find<RoadGuard>()!, BattleManager.mainHero!);
         battle.GoNight();
-        var (calls, most, lost) = (new List<string>(), 0f, new List<float>());
+        var (calls, read, most, lost) = (new List<string>(), new HashSet<string>(), 0f, new List<float>());
         EventGamePlayManager.Listen(EventName.GamePlay.CastleThreatened, crowd => calls.Add(LastNight.From(crowd - ModeService.CenterPoint)));
         for (var second = 0; second < 70 && !BattleManager.IsBossThere; second++)
         {
             hero.UnitTransform.Position = new(60, 60);
             battle.Run(1);
-            if (guard.Awaited is var (guest, _) && warning.banner.IsActive) Assert.Contains(LastNight.From(LastNight.RoadOf(guest)), warning.words.text, StringComparison.Ordinal);
+            // a house with a star goes before them
+            if (guard.Awaited is var (guest, _) && warning.banner.IsActive && Raid.Star == null)
+            {
+                Assert.Contains(LastNight.From(LastNight.RoadOf(guest)), warning.words.text, StringComparison.Ordinal);
+                read.Add(LastNight.From(LastNight.RoadOf(guest)));
+            }
             lost.Add(guard.Tolls.Sum(static road => road.Light));
             var begun = roads.Where(static one => EnemyIndicatorService.IsClusterFinish(one.Road)).Select(static one => one.Order).DefaultIfEmpty().Max();
             Assert.All(roads, one => Assert.True(one.Order >= begun || EnemyIndicatorService.IsClusterFinish(one.Road)));
@@ -415,6 +420,7 @@ public sealed class RoadGuardTests : AnyHud
         Assert.InRange(lost[^1], .85f * shown, shown + .01f);
         Assert.InRange(most, 0, .15f);
         Assert.Equal(crowds, calls.Count);
+        Assert.Superset(calls.ToHashSet(), read);
     }
 
     /// <summary>All who defend the hold are as strong as those who come.</summary>
@@ -454,7 +460,7 @@ public sealed class RoadGuardTests : AnyHud
         var marked = forecast.Ruins().Keys.ToHashSet();
         Assert.Equal((forecast.Houses, forecast.Houses), (marked.Count, Scenes.FindAll<HouseInDanger>().Count(static mark => mark.opacity == 1)));
         battle.GoNight();
-        var (isCalled, isBitten) = (false, false);
+        var (isCalled, isBitten, banner, told) = (false, false, Scenes.Find<CastleUnderAttackWarning>()!, new HashSet<string>());
         for (var second = 0; second < 60 && !BattleManager.IsBossThere; second++)
         {
             BattleManager.mainBuilding!.HealthChange(1e9f);
@@ -462,8 +468,11 @@ public sealed class RoadGuardTests : AnyHud
             isBitten |= marked.Any(static house => house.CurrentHealth < house.MaxHealth);
             // a strong house lasts longer, and so he has time
             isCalled |= (isStrong || !isBitten) && Raid.GivesTime;
+            if (Raid.Called is var (house, _, seconds) && banner.banner.IsActive) told.Add(Texts.Get("battle", "house_falls", Texts.Get("building", $"building_name_{house.UnitId}"), seconds) == banner.words.text ? "falls" : banner.words.text);
         }
         Assert.True(isCalled);
+        // he reads how long he has
+        Assert.Contains("falls", told);
         Assert.Equal(marked, VictoryStars.Town.Where(static house => house.buildingData.isDie).ToHashSet());
     }
 

@@ -29,6 +29,36 @@ public class WaveMarkersTests : AnyHud
         }
     }
 
+    /// <summary>Who sees one crowd go to bed reads that the next is on its way: until the last of a road have set out it is told of, upright where nothing else lies.</summary>
+    [Theory, InlineData(1280, 720), InlineData(540, 960)]
+    public void By_night_a_road_says_how_many_are_still_to_come_and_when(int width, int height)
+    {
+        Screen.Resize(new(width, height));
+        using var battle = Battle.Start(105005, waves: true, land: true);
+        battle.Build(31001, 3);
+        Town.GoTo(ModeService.GetMaxWave() - 1);
+        battle.Run(1);
+        var road = EnemyIndicatorService.Waiting.Find(static one => one.IsStraight)!;
+        var all = road.Guests;
+        battle.GoNight();
+        battle.Run(road.GetIndicatorTime() + 1.5f);
+        Assert.True(EnemyIndicatorService.IsClusterFinish(road));
+        Assert.InRange(road.Guests, 1, all - 1);
+        var marks = Scenes.FindAll<WaveMarker>();
+        Assert.Equal(EnemyIndicatorService.ToCome.Select(static one => $"{EnemyIndicatorService.NumberOf(one)}"), marks.Select(static mark => mark.order.text));
+        Assert.All(marks.Zip(EnemyIndicatorService.ToCome), static one => Assert.Equal(one.Second.Next > 0, one.First.wait.IsActive));
+        Assert.Contains(marks, static mark => mark.wait.IsActive);
+        if (!Wide.IsNow)
+            foreach (var mark in marks)
+            {
+                Assert.Equal((1, true), (mark.opacity, mark.OnWindow.Top > Camera.Window.Size.Y));
+                Assert.DoesNotContain(marks, other => other != mark && other.OnWindow.Overlaps(mark.OnWindow));
+            }
+        for (var second = 0; second < 60 && EnemyIndicatorService.ToCome.Count > 0; second++) battle.Run(1);
+        battle.Run(1);
+        Assert.Empty(Scenes.FindAll<WaveMarker>());
+    }
+
     /// <summary>By day it goes aside. By night, when it belongs to a fight, it stays there, and the mark is see-through: it is gone before that could go aside, and come back.</summary>
     [Theory, InlineData(false), InlineData(true)]
     public void A_shout_is_read_beside_a_mark_or_through_it(bool isNight)
@@ -96,13 +126,13 @@ public class WaveMarkersTests : AnyHud
         Assert.NotEmpty(marks);
         // over him they would be see-through
         Assert.All(marks, static mark => Assert.Equal(1, mark.opacity));
-        // by day they tell more when they are pressed, by night the ground below them is meant
+        // by day they tell more when they are pressed, by night what lies below them is meant
         Assert.Contains(marks, static mark => Ui.At(mark.OnWindow.Centre) == mark);
         EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
         battle.Run(.2f);
-        Assert.All(Scenes.FindAll<WaveMarker>(), static mark => Assert.Null(Ui.At(mark.OnWindow.Centre)));
+        Assert.All(Scenes.FindAll<WaveMarker>(), mark => Assert.True(Ui.At(mark.OnWindow.Centre) is var below && (Wide.IsNow ? below == null : below?.Object.IsBelow(mark.Object) != true)));
         battle.Run(2);
-        Assert.All(Scenes.FindAll<WaveMarker>(), static mark => Assert.Null(Ui.At(mark.OnWindow.Centre)));
+        Assert.All(Scenes.FindAll<WaveMarker>(), mark => Assert.True(Ui.At(mark.OnWindow.Centre) is var below && (Wide.IsNow ? below == null : below?.Object.IsBelow(mark.Object) != true)));
     }
 
     [Fact]

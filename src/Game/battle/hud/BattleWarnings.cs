@@ -103,7 +103,7 @@ public sealed class MainCastle : Component
 }
 
 /// <summary>
-/// A banner that swells while the castle is hit or about to be, and says how much of it is left and who hits it; or while the hero is called to a house with which a star goes, in how many seconds that falls. An upright window has room for it or the boss: for him, until others take more of it than he does, or little is left.
+/// A banner that swells while the castle is hit or about to be, and says how much of it is left and who hits it; or while the hero is called to a house, in how many seconds that falls. An upright window has room for it or the boss: for him, until others take more of it than he does, or little is left.
 /// </summary>
 public sealed class CastleUnderAttackWarning : BattleListener
 {
@@ -138,7 +138,7 @@ public sealed class CastleUnderAttackWarning : BattleListener
     (EnemyDataContainer Guest, int Seconds)? awaited;
     RoadGuard? guard;
 
-    /// <summary>A star goes with that house.</summary>
+    /// <summary>The house to which he is called. One with which no star goes comes after those who are on their way to the keep.</summary>
     (UnitBattleInterface House, UnitBattleInterface By, int Seconds)? raid;
 
     public override void OnCreate()
@@ -146,7 +146,12 @@ public sealed class CastleUnderAttackWarning : BattleListener
         banner.Object.SetActive(false);
         banner.Touch.Click = _ => { if (raid is var (_, by, _)) Joystick.Hunt(by); else TeleCastle.Guard(); };
         Hear(EventName.GamePlay.CastleUnderAttack, UnderAttack);
-        Hear(EventName.GamePlay.CastleThreatened, crowd => Threatened(BattleManager.enemyList.MinBy(one => Vector2.DistanceSquared(one.UnitTransform.Position, crowd))?.UnitId ?? 0));
+        Hear(EventName.GamePlay.CastleThreatened, crowd =>
+        {
+            // the next crowd is heard also while one drinks
+            if (isUnderAttack && !boss.IsThere) Ring();
+            Threatened(BattleManager.enemyList.MinBy(one => Vector2.DistanceSquared(one.UnitTransform.Position, crowd))?.UnitId ?? 0);
+        });
         Hear(EventName.GamePlay.FinishNight, () => (isUnderAttack, threatened, awaited, raid) = (false, 0, null, null));
     }
 
@@ -162,7 +167,7 @@ public sealed class CastleUnderAttackWarning : BattleListener
     void Await()
     {
         (EnemyDataContainer Guest, int Seconds)? now = (guard ??= Scenes.Find<RoadGuard>())?.Awaited is var (guest, at) && !boss.IsThere ? (guest, Math.Max(1, (int)Math.Ceiling(at - Time.Now))) : null;
-        var house = boss.IsThere ? null : Raid.Star;
+        var house = boss.IsThere ? null : now == null ? Raid.Called : Raid.Star;
         if (now == awaited && house == raid) return;
         if (awaited == null && now is var (first, _)) Threatened(first.UnitId);
         (awaited, raid) = (now, house);
@@ -201,7 +206,7 @@ public sealed class CastleUnderAttackWarning : BattleListener
             : awaited is var (guest, seconds) ? Texts.Get("battle", "straight_from", LastNight.From(LastNight.RoadOf(guest)), seconds)
             : !isUnderAttack ? Texts.Get("battle", "castle_threatened") : Taker is > 0 and var now ? Bitten(now) : Texts.Get("battle", "castle_attacked");
         if (raid != null || awaited != null || isUnderAttack) attacker.Named = raid?.By.UnitId ?? awaited?.Guest.UnitId ?? Taker;
-        attacker.IsForStar = raid != null;
+        attacker.IsForStar = raid != null && Raid.IsForStar;
         keepLeft.opacity = raid != null ? 0 : 1;
         if (Matters) banner.Object.SetActive(true);
         health.UpdateValue(left);

@@ -138,7 +138,7 @@ public sealed class FrontMarkers : BattleListener
             foreach (var enemy in BattleManager.enemyList)
             {
                 var away = Vector2.Distance(place, enemy.UnitTransform.Position);
-                if (enemy.IsWatching || away >= ahead * enemy.GetStat(RPGStatType.MoveSpeed)) continue;
+                if (enemy.IsWatching || away >= ahead * enemy.GetStat(RPGStatType.MoveSpeed) || enemy.UnitId.Is(UnitTag.BaseDestroyer) && house != BattleManager.mainBuilding) continue;
                 count++;
                 if (away < least) (first, least) = (enemy.UnitTransform.Position, away);
             }

@@ -3,14 +3,14 @@ namespace Lanternhold;
 // Each heap that nobody stops is announced once, with its road and its seconds: so the hero can be at one, and then at the next.
 public sealed partial class RoadGuard
 {
-    /// <summary>So many seconds before they drink he is called; who comes so many seconds after the last, or from so far beside him, is of another heap; and less of the light than that is worth no call.</summary>
-    const float ahead = 18, apart = 6, beside = 8, much = KeepThreat.Heavy;
+    /// <summary>So many seconds before they drink he is called; who comes so many seconds after the last, or from so far beside him, is of another heap; for so many he reads that also while others drink; and less of the light than that is worth no call.</summary>
+    const float ahead = 18, apart = 6, beside = 8, reads = 4, much = KeepThreat.Heavy;
 
     sealed class Heap(Vector2 from)
     {
         public readonly Vector2 from = from;
         public double last;
-        public bool isTold;
+        public double? told;
     }
     readonly List<Heap> heaps = [];
 
@@ -39,16 +39,16 @@ public sealed partial class RoadGuard
                 worth += guest.Thirst ?? KeepThreat.Of(guest);
                 if (seconds < next) (first, next) = (guest, seconds);
             }
-            if (first == null || next == 0 || next > ahead && !heap.isTold) continue;
-            if (!heap.isTold)
+            if (first == null || next == 0 || next > ahead && heap.told == null) continue;
+            if (heap.told == null)
             {
                 // an ordinary night has one call, and none comes while a guest asks for something
-                if (Lessons.IsOn || worth < much || !BattleManager.IsKept && heaps.Exists(static one => one.isTold)) continue;
-                heap.isTold = true;
+                if (Lessons.IsOn || worth < much || !BattleManager.IsKept && heaps.Exists(static one => one.told != null)) continue;
+                heap.told = Time.Now;
                 if (BattleManager.IsKept) EventGamePlayManager.Emit(EventName.GamePlay.CastleThreatened, first.UnitTransform.Position);
             }
-            // words and arrows are about those who are at the keep already
-            if (Siege.First == null && (Awaited is not { } other || Time.Now + next < other.At)) Awaited = (first, Time.Now + next);
+            // else words and arrows are about those who are at the keep already
+            if ((Siege.First == null || Time.Now < heap.told + reads) && (Awaited is not { } other || Time.Now + next < other.At)) Awaited = (first, Time.Now + next);
         }
     }
 

@@ -95,7 +95,7 @@ public sealed partial class RoadGuard : BattleListener
         foreach (var guest in thieves.Keys) if (guest.Thirst <= 0) full.Add(guest);
         FindPosts();
         Announce();
-        Siege.Next = Awaited?.Guest;
+        Siege.Next = Siege.First == null ? Awaited?.Guest : null;
         if (posts.Count == 0 && !isKept) return;
         held = 0;
         CountBefore();

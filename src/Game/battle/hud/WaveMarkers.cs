@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>Shows by day, and by night until they come, who will come from where and when: at that place, or at the edge of the screen on the way to it.</summary>
+/// <summary>Shows by day, and by night until all of them have come, who is still to come from where and when: at that place, or at the edge of the screen on the way to it.</summary>
 public sealed class WaveMarkers : BattleListener
 {
     const string marker = "GamePlay/Hud/wave_marker";
@@ -14,10 +14,10 @@ public sealed class WaveMarkers : BattleListener
     internal readonly List<WaveMarker> markers = [];
     bool isStale = true;
 
-    /// <summary>A card, a stranger or luck may keep some at home, and soldiers may be sent to a road: seconds from one count to the next, how many guests there were, and on which roads soldiers stand, a bit for each.</summary>
+    /// <summary>A card, a stranger or luck may keep some at home, and soldiers may be sent to a road: seconds from one count to the next, how many guests there were, on which roads soldiers stand, a bit for each, and the seconds that are read by night.</summary>
     const float recount = .5f;
     double next;
-    (int Guests, int Held) counted;
+    (int Guests, int Held, int Seconds) counted;
 
     /// <summary>What is said of a road for so many seconds, each once a battle: that nobody on the way stops them, and that nothing fights there, once more on the last day.</summary>
     const float reads = 6;
@@ -80,7 +80,8 @@ public sealed class WaveMarkers : BattleListener
         var isPressed = map != null && ScreenEnemyWaveInfo.IsTold;
         for (var i = 0; i < coming.Count; i++)
         {
-            markers[i].Place(coming[i].centerPosition, Rests(coming[i], markers[i].Inside.Size));
+            if (map != null && WaveMarker.IsSmall) markers[i].Place(map.OnWindow, i, coming.Count);
+            else markers[i].Place(coming[i].centerPosition, Rests(coming[i], markers[i].Inside.Size));
             if (!isPressed || markers[i].opacity < 1) continue;
             SeenButtons.Look(markers[i]);
             RoadFeet.Point(markers[i], coming[i], ModeService.CenterPoint);
@@ -107,18 +108,18 @@ public sealed class WaveMarkers : BattleListener
     /// <summary>From the keep to where they come from.</summary>
     internal static Vector2 Way(IndicatorCluster road) => road.centerPosition - ModeService.CenterPoint;
 
-    (int, int) Count()
+    (int, int, int) Count()
     {
         next = Time.UnscaledNow + recount;
-        var (guests, held) = (0, 0);
-        foreach (var road in coming) (guests, held) = (guests + road.Guests, 2 * held + (Sentries.HasSoldiers(road) ? 1 : 0));
-        return (guests, held);
+        var (guests, held, seconds) = (0, 0, 0);
+        foreach (var road in coming) (guests, held, seconds) = (guests + road.Guests, 2 * held + (Sentries.HasSoldiers(road) ? 1 : 0), seconds + road.Next);
+        return (guests, held, seconds);
     }
 
     void Refresh()
     {
         isStale = false;
-        coming = ModeService.IsShowBattleResult || !ModeService.CheckCondition(ModeCondition.ShowEnemyIndicator) ? [] : EnemyIndicatorService.Waiting;
+        coming = ModeService.IsShowBattleResult || !ModeService.CheckCondition(ModeCondition.ShowEnemyIndicator) ? [] : EnemyIndicatorService.ToCome;
         Get<Element>()!.Fill<WaveMarker, IndicatorCluster>(marker, coming, (mark, cluster) =>
             {
                 mark.SetData(cluster, Rests(cluster).Room.Width);
@@ -150,7 +151,7 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
     /// <summary>So much of its place each kind keeps at the least, where many share one list.</summary>
     const float closest = .5f;
 
-    /// <summary>Who comes later lies over those who are there already where an upright window has no edge that is free for it, and matters to nobody whom a boss keeps busy.</summary>
+    /// <summary>Who comes later matters to nobody whom a boss keeps busy.</summary>
     const float faint = .35f;
 
     [Field(Required = true)] public Element icons = null!;
@@ -159,7 +160,7 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
     /// <summary>Sticks out over its edge, with their number.</summary>
     [Field(Required = true)] public Panel corner = null!;
 
-    /// <summary>By day, where others come by another road: how many seconds after nightfall the first of them are there.</summary>
+    /// <summary>How many seconds after nightfall the first of them are there, by day where others come by another road; and by night in how many the next.</summary>
     [Field(Required = true)] public Panel wait = null!;
     [Field(Required = true)] public Text seconds = null!;
 
@@ -173,7 +174,21 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
     const float rim = 150;
     bool IsAstray => BattleManager.IsNight && Rect.Between(new(rim * Screen.Scale), Screen.Size - new Vector2(rim * Screen.Scale)).Contains(OnWindow.Centre);
 
-    static bool IsFight => BattleManager.IsNight && (!Wide.IsNow && BattleManager.enemyList.Count > 0 || BossTrick.HoldsHero);
+    /// <summary>By night an upright window has them on its bar, where they lie over nobody: each has one picture, of those who matter most of all who are still to come.</summary>
+    internal static bool IsSmall => BattleManager.IsNight && !Wide.IsNow;
+
+    /// <summary>So much room is there, each takes so much of it at most, and has tags on both sides.</summary>
+    const float bar = 294, most = 130, tags = 28;
+
+    /// <summary>One after the other beside the small map.</summary>
+    internal void Place(Rect map, int road, int roads)
+    {
+        var own = Math.Min(most, bar / roads);
+        Object.LocalScale = new(own / (width + tags));
+        arrow.Object.SetActive(false);
+        WindowPosition += new Vector2(map.Right + (road + .5f) * own * Screen.Scale, map.Centre.Y) - OnWindow.Centre;
+        opacity = 1;
+    }
 
     /// <summary>For so many kinds a list looks for room, unless a night of its road needs more.</summary>
     internal const int Most = 6;
@@ -192,11 +207,13 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
         told = cluster;
         colours = corner.colours = wait.colours = WaveMarkers.ColoursOf(cluster);
         order.text = $"{EnemyIndicatorService.NumberOf(cluster)}";
-        wait.Object.SetActive(!BattleManager.IsNight && EnemyIndicatorService.Waiting.Count > 1);
-        seconds.text = $"{cluster.GetIndicatorTime():0}";
+        var next = cluster.Next;
+        wait.Object.SetActive(BattleManager.IsNight ? next > 0 : EnemyIndicatorService.Waiting.Count > 1);
+        seconds.text = BattleManager.IsNight ? $"{next}" : $"{cluster.GetIndicatorTime():0}";
         alone.Object.SetActive(Sentries.IsGap(cluster));
         why.title = WaveMarkers.Words("no_guard", cluster);
         var kinds = cluster.GenerateVisualElement(Step, 2 * Step);
+        if (IsSmall) (kinds, widest) = ([.. kinds.OrderByDescending(static kind => kind.threat).Take(1)], SizeOf(1).X);
         var room = widest - 2 * edge;
         // rather all of them closer together than some without a picture
         var close = Math.Clamp(room / kinds.Sum(Width), closest, 1);
@@ -217,7 +234,7 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
             (view.x, view.width, view.height) = (left + own / 2, own - 4, Step - 4);
             left += own;
             view.Show(kind);
-            if (WaveIcon.IsAlone(kind)) view.Name(Texts.Get("unit", $"unit_{kind.enemyId}"));
+            if (!IsSmall && WaveIcon.IsAlone(kind)) view.Name(Texts.Get("unit", $"unit_{kind.enemyId}"));
         });
     }
 
@@ -240,7 +257,7 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
         place.Stays = BattleManager.IsNight || Wide.IsNow && NightAndDayManager.Instance is { isStartNight: true } ? stays : 0;
         // it beckons
         Lie(own?.Middle ?? at, at, beckons: 5 * (float)Math.Sin(Time.UnscaledNow * 5));
-        opacity = IsAstray ? 0 : place.Seen * (IsFight ? faint : 1);
+        opacity = IsAstray ? 0 : place.Seen * (BattleManager.IsNight && BossTrick.HoldsHero ? faint : 1);
     }
 }
 

@@ -76,8 +76,11 @@ public static class Raid
     /// <summary>A star goes with the house to which he is called: until it is saved or lost nothing matters more, since light comes back and houses don't.</summary>
     public static bool IsForStar => isForStar && house != null;
 
-    /// <summary>That house, and in how many seconds it falls, until he is there.</summary>
-    public static (UnitBattleInterface House, UnitBattleInterface By, int Seconds)? Star => IsForStar && Robber is { } by ? (house!, by, (int)Math.Clamp(Math.Ceiling(falls - Time.Now), 1, harmless)) : null;
+    /// <summary>The house to which he is called, and in how many seconds it falls, until he is there.</summary>
+    public static (UnitBattleInterface House, UnitBattleInterface By, int Seconds)? Called => Robber is { } by ? (house!, by, (int)Math.Clamp(Math.Ceiling(falls - Time.Now), 1, harmless)) : null;
+
+    /// <summary>The same, if a star goes with it.</summary>
+    public static (UnitBattleInterface House, UnitBattleInterface By, int Seconds)? Star => IsForStar ? Called : null;
 
     /// <summary>To whom the hero is called, until he is there.</summary>
     public static UnitBattleInterface? Robber => (IsForStar || GivesTime) && IsPause(IsForStar) && !BattleManager.IsDie(robber) && !IsNear(BattleManager.mainHero, robber!, there) ? robber : null;

@@ -64,6 +64,9 @@ public static class EnemyIndicatorService
     /// <summary>Those of them from which nobody has come yet this night.</summary>
     public static List<IndicatorCluster> Waiting => GetListActiveCluster().FindAll(static cluster => !IsClusterFinish(cluster));
 
+    /// <summary>Those of them from which somebody is still to come.</summary>
+    public static List<IndicatorCluster> ToCome => GetListActiveCluster().FindAll(static cluster => cluster.Guests > 0);
+
     /// <summary>The number of a road, from 1 on, which it keeps all days of a battle.</summary>
     public static int NumberOf(IndicatorCluster road) => numbered.IndexOf(road) + 1;
 

@@ -29,20 +29,34 @@ public sealed class IndicatorCluster(List<IndicatorClusterElement> elements)
 
     public bool IsStraight => Coming.Any(static entry => entry.IsStraight);
 
-    /// <summary>How many they are all together, as things are now.</summary>
+    /// <summary>So many of them are still to come, as things are now.</summary>
+    int Left(EnemyData entry) => EnemyIndicatorService.IsClusterFinish(this) ? SpawnPointThread.LeftOf(entry) : SpawnPointThread.CountOf(entry);
+
+    /// <summary>How many are still to come all together.</summary>
     public int Guests
     {
         get
         {
             var all = 0;
             foreach (var place in listElement)
-                foreach (var entry in place.indicatorDelivery?.enemyDatas ?? []) all += SpawnPointThread.CountOf(entry) * (1 + Entourage.Led(entry.enemyId));
+                foreach (var entry in place.indicatorDelivery?.enemyDatas ?? []) all += Left(entry) * (1 + Entourage.Led(entry.enemyId));
             return all;
         }
     }
 
     /// <summary>Seconds of the night until the first of them come.</summary>
     public float GetIndicatorTime() => Coming.Select(static entry => entry.indicatorTime).Append(9999).Min();
+
+    /// <summary>By night, whole seconds until the next of them set out; 0 while somebody is coming.</summary>
+    public int Next
+    {
+        get
+        {
+            var next = float.PositiveInfinity;
+            foreach (var place in listElement) next = Math.Min(next, SpawnPointThread.Until(place.spawnPointId));
+            return float.IsFinite(next) ? (int)MathF.Ceiling(next) : 0;
+        }
+    }
 
     /// <summary>Who is that much weaker than the strongest of a road.</summary>
     const float minor = .2f;
@@ -56,11 +70,12 @@ public sealed class IndicatorCluster(List<IndicatorClusterElement> elements)
         List<IndicatorClusterVisualElement> icons = [];
         foreach (var entry in Coming)
         {
+            if (Left(entry) is not (> 0 and var left)) continue;
             if (icons.Find(i => i.enemyId == entry.enemyId) is not { } icon) icons.Add(icon = new() { enemyId = entry.enemyId });
             var stats = BattleManager.GetStatUnit(entry.enemyId, entry.enemyLevel);
-            icon.spawnNumber += SpawnPointThread.CountOf(entry);
-            icon.strength += SpawnPointThread.CountOf(entry) * stats.health * CharacterService.GetStatAttack(stats);
-            if (entry.IsStraight) icon.threat += SpawnPointThread.CountOf(entry) * KeepThreat.Of(entry.enemyId, entry.enemyLevel);
+            icon.spawnNumber += left;
+            icon.strength += left * stats.health * CharacterService.GetStatAttack(stats);
+            if (entry.IsStraight) icon.threat += left * KeepThreat.Of(entry.enemyId, entry.enemyLevel);
         }
         icons = [.. icons.OrderByDescending(static i => U.IsBoss(i.enemyId)).ThenByDescending(static i => i.strength)];
         var most = icons.Find(static i => !U.IsBoss(i.enemyId))?.strength ?? 0;

@@ -53,6 +53,22 @@ sealed class SpawnPointThread(EnemyData spawnData, SpawnPoint root, Action compl
         if (sooner > 0) foreach (var thread in coming) thread.comes -= sooner;
     }
 
+    /// <summary>How many of an entry that has begun are still to come.</summary>
+    public static int LeftOf(EnemyData entry)
+    {
+        foreach (var thread in coming)
+            if (thread.spawnData is var own && (own.spawnLocation, own.enemyId, own.indicatorTime) == (entry.spawnLocation, entry.enemyId, entry.indicatorTime)) return Math.Max(0, thread.GetSpawnNumber() - thread.sent);
+        return 0;
+    }
+
+    /// <summary>Seconds until the next of them set out from there; none while somebody is coming.</summary>
+    public static float Until(int place)
+    {
+        var next = double.PositiveInfinity;
+        foreach (var thread in coming) if (thread.spawnData.spawnLocation == place && thread.sent < thread.GetSpawnNumber()) next = Math.Min(next, thread.comes);
+        return (float)Math.Max(0, next - Time.Now);
+    }
+
     /// <summary>All have come.</summary>
     public bool isSpawnSuccess { get; private set; }
 
