@@ -29,6 +29,21 @@ public sealed class FrontMarkersTests : AnyWindow
         Assert.InRange(Vector2.Distance(Joystick.Goal!.Value, keep + new Vector2(1, 3)), 0, 1.5f);
     }
 
+    /// <summary>Whoever has come for the keep's light walks past it.</summary>
+    [Theory, InlineData(11001, true), InlineData(14101, false)]
+    public void Of_a_house_one_hears_before_it_is_hit_only_if_they_want_it(int guest, bool isCalled)
+    {
+        Screen.Resize(new(1280, 720));
+        using var battle = Battle.Start(land: true);
+        var house = battle.Build(33001);
+        var place = house.UnitTransform.Position;
+        BattleManager.mainHero!.UnitTransform.Position = place - new Vector2(0, 16);
+        battle.GoNight();
+        for (var i = 0; i < 5; i++) battle.Enemy(guest, place + new Vector2(i - 2, 2.5f));
+        battle.Run(.4f);
+        Assert.Equal(isCalled, Scenes.FindAll<FrontMarker>().Exists(mark => mark.Front?.Prey == house));
+    }
+
     /// <summary>The number counts all of them, so nobody else's face belongs beside it.</summary>
     [Fact]
     public void A_crowd_has_the_face_of_whom_most_of_them_are()
