@@ -221,7 +221,7 @@ sealed class SmallPlayer
     /// <summary>Whom he has bought for tonight he sends where most would get past; whoever came on other days he leaves at home.</summary>
     static void Recruit(BuildingDataContainer hall)
     {
-        if (Whom.IsHall(hall) && RoadGuard.PostOf(hall) == null && RoadForecast.Now.Lacks(hall) is { } place) MiniMapService.Post(hall, place);
+        if (Whom.IsHall(hall) && RoadGuard.PostOf(hall) == null && new RoadForecast(free: [hall]).sent.TryGetValue(hall, out var place)) MiniMapService.Post(hall, place);
     }
 
     // ---- by night

@@ -282,6 +282,19 @@ public sealed class BuildingTests
         Assert.Equal(waits, IsTold());
     }
 
+    /// <summary>Wherever the hero is: what would spare the keep beside its boss is looked for from afar.</summary>
+    [Theory, InlineData(0, true), InlineData(1, false)]
+    public void On_the_last_day_one_sees_that_what_spares_the_keep_waits_for_it(int before, bool waits)
+    {
+        using var battle = Battle.Start(102005, waves: true, land: true);
+        Town.GoTo(ModeService.GetCurrentWorldMapConfig()!.GetMaxWave() - before);
+        battle.Build(31001, 2);
+        foreach (var building in BuildingService.buildingDict.Values.Where(static one => one.Is(UnitTag.Tower) || one.Is(UnitTag.Gate) || Whom.IsHall(one)).ToList())
+            while (building.MayGrow) building.logic.UpgradeSuccess(0);
+        battle.Run(3);
+        Assert.Equal(waits, Scenes.Find<KeepFirst>()!.Object.Children.Any(static one => one.ActiveSelf && one.Template is Template { Path: "GamePlay/Misc/keep_first" }));
+    }
+
     [Fact]
     public void A_new_set_is_picked_at_once_but_battles_are_built_from_one_that_exists()
     {

@@ -144,12 +144,45 @@ public sealed class NightCallTests : AnyHud
             asked.Add(question.Asks());
         }
         Assert.Equal([false, true], asked);
-        question.Beckon();
-        var road = EnemyIndicatorService.Waiting.Find(road => night.text == Texts.Get("battle", "road_left", EnemyIndicatorService.NumberOf(road)))!;
-        // one is enough who stands where they pass
-        BattleManager.allyList.Find(static troop => troop.BuildingSpawnUniqueId != 0)!.UnitTransform.Position = Vector2.Lerp(ModeService.CenterPoint, road.centerPosition, .5f);
-        question.Beckon();
-        Assert.Equal((usual, false), (night.text, question.Asks()));
+        foreach (var soldier in BattleManager.allyList.FindAll(static troop => troop.BuildingSpawnUniqueId != 0))
+        {
+            question.Beckon();
+            var road = EnemyIndicatorService.Waiting.Find(road => night.text == Texts.Get("battle", "road_left", EnemyIndicatorService.NumberOf(road)))!;
+            // one is enough who stands where they pass
+            soldier.UnitTransform.Position = Vector2.Lerp(ModeService.CenterPoint, road.centerPosition, .5f);
+            question.Beckon();
+            Assert.Equal(usual, night.text);
+            if (!question.Asks()) return;
+        }
+        Assert.Fail("It asks about roads that are guarded");
+    }
+
+    /// <summary>Who has turned to something else has forgotten what the next press means, and reads it once more.</summary>
+    [Theory, InlineData("buy"), InlineData("post"), InlineData("ride")]
+    public void Whoever_does_something_after_the_question_is_asked_anew(string does)
+    {
+        using var battle = Battle.Start(101003);
+        var hall = battle.Build(32001);
+        battle.Run(3);
+        EconomyInGameService.SetCoin(30);
+        var night = Scenes.Find<HoldContainer>()!.goNight;
+        night.Press();
+        battle.Run(3);
+        switch (does)
+        {
+            case "buy": BuildingService.buildingDict.Values.First(BuildingService.CanBuild).logic.UpgradeSuccess(0); break;
+            case "post": MiniMapService.Post(hall, ModeService.CenterPoint + new Vector2(0, 9)); break;
+            default: BattleManager.mainHero!.UnitTransform.Position += new Vector2(4, 0); break;
+        }
+        battle.Run(1);
+        var before = night.text;
+        night.Press();
+        battle.Run(4);
+        Assert.Equal((Texts.Get("battle", "silver_left", 30), false), (night.text, BattleManager.IsNight));
+        Assert.NotEqual(before, night.text);
+        night.Press();
+        battle.Run(4);
+        Assert.True(BattleManager.IsNight);
     }
 
     /// <summary>Or it would still promise the next morning what it did then.</summary>
@@ -281,5 +314,13 @@ public sealed class NightCallTests : AnyHud
         Assert.False(battle.Heard(EventName.GamePlay.OnLure));
         battle.Run(2);
         Assert.True(battle.Heard(EventName.GamePlay.OnLure));
+        // who has not noticed that they follow already presses to call them
+        var call = Scenes.Find<LureContainer>()!.toggle;
+        foreach (var follow in (bool[])[true, false])
+        {
+            call.Press();
+            battle.Run(1);
+            Assert.Equal(follow, call.on);
+        }
     }
 }

@@ -101,9 +101,16 @@ public sealed class RoadGuardTests : AnyHud
                 if (face.IsThere) continue;
                 face.Touch.Click!(new());
                 Assert.InRange(Number(sign.words.text), 0, cost);
-                if (Number(sign.words.text) < cost) spared++;
+                var isSpared = Number(sign.words.text) < cost;
+                if (isSpared) spared++;
+                // whoever presses twice means the same
                 face.Touch.Click!(new());
-                Assert.Equal(cost, Number(sign.words.text));
+                Assert.True(face.IsThere);
+                battle.Run(1);
+                var usual = sign.words.colour;
+                face.Touch.Click!(new());
+                Assert.Equal((cost, isSpared), (Number(sign.words.text), sign.words.colour != usual));
+                battle.Run(2.5f);
             }
         Assert.InRange(spared, 2, 20);
     }
@@ -200,6 +207,52 @@ public sealed class RoadGuardTests : AnyHud
         }
     }
 
+    /// <summary>And costs what was seen before.</summary>
+    [Theory, InlineData(101005), InlineData(102005), InlineData(103005), InlineData(104005), InlineData(105005), InlineData(106005)]
+    public void No_other_way_to_post_all_soldiers_is_better_than_the_one_that_is_offered(int stage)
+    {
+        using var battle = Start(stage);
+        MiniMapService.SetAllFree();
+        var (could, halls) = (RoadForecast.AllSent.Light, RoadGuard.Halls.ToList());
+        MiniMapService.PostWhereNeeded();
+        Assert.Equal(could, new RoadForecast().Light);
+        var places = EnemyIndicatorService.Waiting.ConvertAll(static road => RoadPosts.PlaceAt(road, houses: false));
+        Assert.InRange(could, 0, Best(0));
+
+        float Best(int hall) => hall == halls.Count ? new RoadForecast().Light : places.Min(place =>
+        {
+            MiniMapService.Post(halls[hall], place);
+            return Best(hall + 1);
+        });
+    }
+
+    /// <summary>Before he looks at one of them only what each keeps is promised.</summary>
+    [Fact]
+    public void Of_several_forms_the_bars_promise_what_the_marked_one_gives()
+    {
+        using var battle = Start(102005);
+        EconomyInGameService.SetCoin(1000);
+        var several = 0;
+        foreach (var building in BuildingService.buildingDict.Values.Where(one => RoadGuard.Turn(one) >= 0 && BuildingService.CanBuild(one) && BuildingService.Choices(one).Count > 1).ToList())
+        {
+            var lights = BuildingService.Choices(building).ConvertAll(form => new RoadForecast(building, form.traitInfo.strait).Light);
+            PickStraitManager.ShowStrait(building).Forget();
+            battle.Run(1);
+            var sheet = (PickStraitManager)UILoader.TopModal!;
+            Assert.Equal(lights.Max(), RoadForecast.Next!.Light);
+            foreach (var light in lights)
+            {
+                sheet.Go(1);
+                Host.Step();
+                Assert.Equal(lights[sheet.choices.Object.GetAll<PickStraitNewView>().FindIndex(static column => column.IsChosen)], RoadForecast.Next!.Light);
+            }
+            if (lights.Distinct().Count() > 1) several++;
+            sheet.Close();
+            battle.Run(1);
+        }
+        Assert.InRange(several, 1, 20);
+    }
+
     /// <summary>Some want silver kept, and others hammers heard: what a purchase costs with them, or brings, is known before it.</summary>
     [Theory, InlineData(102005), InlineData(103005), InlineData(105005)]
     public void With_each_card_that_minds_what_is_spent_a_purchase_does_what_was_seen_before(int stage)
@@ -265,7 +318,7 @@ public sealed class RoadGuardTests : AnyHud
     public void When_the_boss_comes_who_was_posted_against_thieves_comes_to_the_hero_by_himself()
     {
         using var battle = Start(102005);
-        MiniMapService.Post(RoadGuard.Halls.First(), RoadForecast.Now.Lacks(RoadGuard.Halls.First())!.Value);
+        MiniMapService.Post(RoadGuard.Halls.First(), new RoadForecast(free: [RoadGuard.Halls.First()]).sent.Single().Value);
         battle.Run(12);
         var posts = RoadGuard.Halls.ToDictionary(static hall => hall, static hall => RoadGuard.PostOf(hall));
         Assert.Contains(posts.Values, static post => post != null);
@@ -357,7 +410,7 @@ public sealed class RoadGuardTests : AnyHud
         using var battle = Start(103005);
         EconomyInGameService.SetCoin(1000);
         var (posted, bought) = (RoadGuard.Halls.First(BuildingService.CanBuild), RoadGuard.Halls.Last(BuildingService.CanBuild));
-        MiniMapService.Post(posted, RoadForecast.Now.Lacks(posted)!.Value);
+        MiniMapService.Post(posted, new RoadForecast(free: [posted]).sent.Single().Value);
         var (post, hud) = (RoadGuard.PostOf(posted), Scenes.Find<HoldContainer>()!);
         Ask();
         Raise(posted);

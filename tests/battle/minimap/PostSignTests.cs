@@ -160,6 +160,23 @@ public class PostSignTests : AnyHud
             .ToDictionary(static one => one.Item1, static one => one.Item2);
     }
 
+    /// <summary>Whoever looks for what to build sees all that stands.</summary>
+    [Theory, InlineData(101005), InlineData(102005), InlineData(103005), InlineData(104005), InlineData(105005), InlineData(106005)]
+    public void No_sign_lies_on_a_house_that_stands_or_on_a_price(int stage)
+    {
+        Screen.Resize(new(1280, 720));
+        using var battle = Battle.Start(stage, waves: true, land: true);
+        battle.Build(31001, 3);
+        Town.Grow(3, static _ => true);
+        Town.GoTo(ModeService.GetCurrentWorldMapConfig()!.GetMaxWave());
+        battle.Run(8);
+        var signs = Scenes.FindAll<PostSign>().FindAll(static sign => sign.opacity > 0);
+        Assert.NotEmpty(signs);
+        var seen = BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && !one.Is(UnitTag.SmallWall)).Select(static one => ($"{one}", Camera.ToWindow(one.UnitTransform.Position + new Vector2(0, .8f), new Vector2(.7f, .9f))))
+            .Concat(PressedThings.Signs.Select(static slot => ($"price of {slot.data}", slot.price.OnWindow)));
+        Assert.DoesNotContain(seen, one => signs.Exists(sign => sign.OnWindow.Overlaps(one.Item2)));
+    }
+
     /// <summary>Also where some come for the keep and others for the houses. On days that promise nothing it counts who stands there, and who comes.</summary>
     [Theory, InlineData(105005, 2), InlineData(105005, 3), InlineData(103005, 4), InlineData(105005, 8), InlineData(103005, 8)]
     public void A_road_has_one_sign_with_figures_that_say_something(int stage, int day)

@@ -17,6 +17,16 @@ public static class Dreaded
         return null;
     }
 
+    /// <summary>The kind that spares the keep beside tonight's boss.</summary>
+    public static UnitTag? Sparing
+    {
+        get
+        {
+            foreach (var guest in ModeService.GetSpawnDataByWave()?.enemies ?? []) if (U.IsBoss(guest.enemyId) && UnitTags.DreadsOf(guest.enemyId) is [_, var kind]) return kind;
+            return null;
+        }
+    }
+
     /// <summary>The last night of this stage was lost, and not won since: whoever tries it again is shown more.</summary>
     public static bool HasLost => Player.Get<PlayerWorldMap>().lostEndings.Contains(ModeService.CurrentStage);
 

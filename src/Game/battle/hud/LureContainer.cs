@@ -82,6 +82,9 @@ public sealed class LureContainer : BattleListener
         toggle.Object.Swell(1.3f, .5f);
     }
 
+    /// <summary>They follow since last night, which nobody may have noticed: the first press of the day still calls them, and sends nobody back.</summary>
+    bool IsFromLastNight => goesOn && toggle.on && !BattleManager.IsNight;
+
     /// <summary>Nobody has pressed it.</summary>
     void TurnOff() => toggle.on = goesOn = false;
 
@@ -100,7 +103,9 @@ public sealed class LureContainer : BattleListener
             return true;
         }
         var (missing, free) = (Muster.Missing, Muster.Free);
-        if (toggle.on && free.Count == 0)
+        var isFirst = IsFromLastNight;
+        goesOn = false;
+        if (toggle.on && free.Count == 0 && !isFirst)
         {
             FirstEffects.Say(says.text);
             EventGamePlayManager.Emit(EventName.GamePlay.TroopsHome);
@@ -146,8 +151,8 @@ public sealed class LureContainer : BattleListener
     {
         lesson.Step();
         if (toggle.on) Lead();
-        var (isBack, isPull, isMore) = (HeroLure.IsAnyPostLeft, ChargeTrick.IsHornWanted, toggle.on && told is var (his, all) && his < all);
-        (says.text, goal.picture) = (isMore && !isPull ? followAll : !toggle.on || isPull ? follow : goBack, isPull || isMore ? "horn" : isBack ? "relic-flag" : "home");
+        var (isBack, isPull, isMore, isFirst) = (HeroLure.IsAnyPostLeft, ChargeTrick.IsHornWanted, toggle.on && told is var (his, all) && his < all, IsFromLastNight);
+        (says.text, goal.picture) = (isMore && !isPull ? followAll : !toggle.on || isPull || isFirst ? follow : goBack, isPull || isMore || isFirst ? "horn" : isBack ? "relic-flag" : "home");
         // also who has no soldiers
         if (isPull) Appear();
         pulls.Object.SetActive(isPull);

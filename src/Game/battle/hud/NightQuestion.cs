@@ -2,9 +2,9 @@ namespace Lanternhold;
 
 /// <summary>
 /// A press on the button of the night while something could still be paid only asks at first, where the finger is: on the button itself, in another colour. The signs that
-/// could have it beckon, and the next press starts the night. Once a day at the most, about no silver that a card counts or that the player has kept before, and never again once he has twice gone on all the same: he saves.
+/// could have it beckon, and the next press starts the night. Whoever has bought something since, sent soldiers or ridden off is asked anew; about no silver that a card counts or that he has kept before, and never again once he has twice gone on all the same: he saves.
 /// On the last day a road on which nobody fights matters more.
-/// Where soldiers stand nowhere who would stop somebody, it asks about them, too, and again when more of them have come since: a press beside it sends them.
+/// Where soldiers stand nowhere who would stop somebody, it asks about them, too: a press beside it sends them.
 /// </summary>
 /// <param name="idle">Is there while that is asked.</param>
 public sealed class NightQuestion(Button button, Element? idle = null)
@@ -28,11 +28,11 @@ public sealed class NightQuestion(Button button, Element? idle = null)
     /// <summary>Which road it has asked about.</summary>
     IndicatorCluster? road;
 
-    bool isAsked, asksForIdle;
-
-    /// <summary>So many more could have been stopped when it asked last.</summary>
-    int told;
     double beckons, asked = double.MinValue;
+
+    /// <summary>What had changed in the town until then, and where the hero was; and so far from there he has turned to something else.</summary>
+    (int Changes, Vector2? Hero) then;
+    const float off = 3;
 
     /// <summary>What stands on the button when it doesn't ask; null while that is there.</summary>
     (string Text, string Icon, string Price, string Colours)? usual;
@@ -40,7 +40,7 @@ public sealed class NightQuestion(Button button, Element? idle = null)
     bool isWorthTold;
 
     /// <summary>A new day begins.</summary>
-    public void Begin() => (isAsked, isWorthTold, told) = (false, false, 0);
+    public void Begin() => isWorthTold = false;
 
     /// <summary>Whether this press of the button only asks.</summary>
     public bool Asks()
@@ -48,16 +48,15 @@ public sealed class NightQuestion(Button button, Element? idle = null)
         var counted = EconomyInGameService.Liked();
         var silver = WishList.Left - counted;
         var matters = saved < saves && silver > Math.Max(kept, crumb) && BuildingService.IsAnythingToBuild(counted);
-        var more = idle == null ? 0 : RoadForecast.Idle;
-        var (isIdle, isNew) = (more > 0, !isAsked || more > told);
+        // it means what can be read on the button
+        var (isIdle, isNew) = (idle != null && RoadForecast.Idle > 0, usual == null);
         road = ModeService.IsMaxWave() && !isIdle ? EnemyIndicatorService.Waiting.Find(Sentries.IsGap) : null;
         // the second press of two that come together has not read it
         if (isNew || !FirstSight.IsNew(asked, FirstSight.Reaction))
         {
             if (!isNew && matters) (kept, saved) = (silver, saved + 1);
             if (!isNew || !matters && road == null && !isIdle) return false;
-            (isAsked, asked, told) = (true, Time.UnscaledNow, more);
-            asksForIdle = isIdle;
+            (asked, then) = (Time.UnscaledNow, (RoadForecast.Changes, Rider.Position));
             idle?.Object.SetActive(isIdle);
         }
         usual ??= (button.text, button.icon, button.price, button.colours);
@@ -91,19 +90,16 @@ public sealed class NightQuestion(Button button, Element? idle = null)
     {
         if (usual is { } before) (button.text, button.icon, button.price, button.colours) = before;
         usual = null;
-        asksForIdle = false;
         idle?.Object.SetActive(false);
     }
+
+    /// <summary>Who only rides about while he presses again has not.</summary>
+    bool HasLeft => !FirstSight.IsNew(asked, falls) && (Rider.Position, then.Hero) is ({ } now, { } before) && Vector2.Distance(now, before) > off;
 
     /// <summary>When it is spent, only the night is left to be called; and before there is a keep, that is what is missing.</summary>
     public void Beckon()
     {
-        if (usual != null && (road != null && Sentries.HasSoldiers(road) || asksForIdle && idle is { IsActive: false }))
-        {
-            // they stand there now, and the next press is for the night
-            Hush();
-            asked = double.MinValue;
-        }
+        if (usual != null && (RoadForecast.Changes != then.Changes || road != null && Sentries.HasSoldiers(road) || HasLeft)) Hush();
         if (Time.UnscaledNow < beckons) return;
         beckons = Time.UnscaledNow + 2;
         if (!button.Object.ActiveInHierarchy) CallForKeep();

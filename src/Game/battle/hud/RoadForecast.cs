@@ -15,14 +15,18 @@ public sealed class RoadForecast
         public bool IsForHouses => RoadGuard.IsForHouses(guest);
     }
 
-    /// <summary>Soldiers with a flag, a tower or a gate, and how many more they can stop.</summary>
-    sealed class Guard(BuildingDataContainer building, (List<IndicatorCluster> Roads, bool IsForAll) post, float room, Trait? form)
+    /// <summary>Soldiers with a flag, a tower or a gate: how many they can stop there, and what one of each crowd takes of that; nothing if he walks past.</summary>
+    sealed record Guard(BuildingDataContainer Building, Vector2 Place, float Room, float[] Takes)
     {
-        public void Stop(Crowd crowd)
+        public int[] Stop(int[] past)
         {
-            if (!post.Roads.Contains(crowd.road) || !post.IsForAll && !crowd.IsForHouses || !RoadGuard.Stops(building, crowd.guest)) return;
-            var many = Math.Min(RoadGuard.Fit(building, crowd.guest, room, form), crowd.past);
-            (room, crowd.past) = (room - RoadGuard.Room(building, crowd.guest, many, form), crowd.past - many);
+            var (room, left) = (Room, past.ToArray());
+            for (var i = 0; i < left.Length; i++)
+            {
+                var many = Takes[i] == 0 ? 0 : Math.Min(RoadGuard.Fit(room, Takes[i]), left[i]);
+                (room, left[i]) = (room - many * Takes[i], left[i] - many);
+            }
+            return left;
         }
     }
 
@@ -31,24 +35,55 @@ public sealed class RoadForecast
 
     public readonly List<Crowd> crowds;
 
+    /// <summary>Where those go of whom it was asked as if they had been sent.</summary>
+    public readonly Dictionary<BuildingDataContainer, Vector2> sent = [];
+
     /// <param name="next">As if that had its next level already.</param>
     /// <param name="form">And with it that form.</param>
-    /// <param name="sent">As if these had been sent where most get past, if they stand nowhere; the soldiers of the next level are.</param>
+    /// <param name="free">As if these had been sent, if they stand nowhere, to where all together let the fewest past; the soldiers of the next level are.</param>
     /// <param name="stay">As if that part of them stayed in bed.</param>
-    public RoadForecast(BuildingDataContainer? next = null, Trait? form = null, IEnumerable<BuildingDataContainer>? sent = null, float? stay = null)
+    public RoadForecast(BuildingDataContainer? next = null, Trait? form = null, IEnumerable<BuildingDataContainer>? free = null, float? stay = null)
     {
         (level, spared) = ((BuildingService.Keep?.Level ?? 1) + (next != null && next == BuildingService.Keep ? 1 : 0), RoadGuard.Spared(next));
         var inBed = stay ?? (next == null ? CharacterService.InBed : 1 - (1 - CharacterService.InBed) * Wakes(next));
         crowds = [.. EnemyIndicatorService.GetListActiveCluster()
             .SelectMany(road => road.Coming.Where(IsThief).GroupBy(static one => one.enemyId).Select(kind => new Crowd(road, kind.Key, kind.Sum(one => SpawnPointThread.CountOf(one, inBed)))))
             .OrderBy(static crowd => crowd.IsForHouses)];
-        foreach (var building in RoadGuard.All.Union(next != null && RoadGuard.IsWatch(next) ? [next] : []).OrderBy(RoadGuard.Turn))
-            if (RoadGuard.PlaceOf(building) is { } place) Post(building, place);
-        foreach (var hall in (sent ?? []).Union(next != null ? [next] : []).OrderBy(RoadGuard.Turn))
-            if (Whom.IsHall(hall) && RoadGuard.PostOf(hall) == null && Lacks(hall) is { } free) Post(hall, free);
+        var turns = RoadGuard.All.Union(next != null && RoadGuard.Turn(next) >= 0 ? [next] : []).OrderBy(RoadGuard.Turn)
+            .Select(building => RoadGuard.PlaceOf(building) is { } place ? [At(building, place)] : BattleManager.IsForetold && Whom.IsHall(building) && (building == next || free?.Contains(building) == true) ? Ways(building) : []).Where(static ways => ways.Length > 0).ToList();
+        var (chosen, least) = (new Guard?[turns.Count], (Light: int.MaxValue, All: 0));
+        Try(0, [.. crowds.Select(static crowd => crowd.all)]);
 
-        void Post(BuildingDataContainer building, Vector2 place) =>
-            crowds.ForEach(new Guard(building, RoadPosts.Of(building, place), RoadGuard.Most(building) + (building == next ? RoadGuard.More(building) : 0), building == next ? form : null).Stop);
+        Guard At(BuildingDataContainer building, Vector2 place)
+        {
+            var ((roads, isForAll), own) = (RoadPosts.Of(building, place), building == next ? form : null);
+            return new(building, place, RoadGuard.Most(building) + (building == next ? RoadGuard.More(building, form) : 0), [.. crowds.Select(crowd =>
+                roads.Contains(crowd.road) && (isForAll || crowd.IsForHouses) && RoadGuard.Stops(building, crowd.guest) ? RoadGuard.Takes(building, crowd.guest, own) : 0)]);
+        }
+
+        // who would be of no use stays at home
+        Guard?[] Ways(BuildingDataContainer hall) =>
+            [null, .. crowds.Where(crowd => RoadGuard.Stops(hall, crowd.guest)).Select(static crowd => RoadPosts.PlaceAt(crowd.road, crowd.IsForHouses && !crowd.road.IsStraight)).Distinct().Select(place => At(hall, place))];
+
+        // a town has few halls and few roads: each way is tried
+        void Try(int turn, int[] past)
+        {
+            if (turn < turns.Count)
+            {
+                foreach (var guard in turns[turn])
+                {
+                    chosen[turn] = guard;
+                    Try(turn + 1, guard?.Stop(past) ?? past);
+                }
+                return;
+            }
+            var now = (Light: past.Where((_, i) => !crowds[i].IsForHouses).Sum(), All: past.Sum());
+            if (now.CompareTo(least) >= 0) return;
+            least = now;
+            for (var i = 0; i < past.Length; i++) crowds[i].past = past[i];
+            sent.Clear();
+            for (var i = 0; i < turns.Count; i++) if (turns[i].Length > 1 && chosen[i] is { } guard) sent[guard.Building] = guard.Place;
+        }
     }
 
     /// <summary>He has come for the keep or the houses, and sets out so many seconds before the boss at least: others only come with him.</summary>
@@ -83,37 +118,41 @@ public sealed class RoadForecast
     }
     static (long At, RoadForecast? Forecast) now = (-1, null), next = now;
 
-    public static void Renew() => now = next = (-1, null);
+    public static void Renew()
+    {
+        now = next = (-1, null);
+        Changes++;
+    }
+
+    /// <summary>How often soldiers were sent or something was built.</summary>
+    public static int Changes { get; private set; }
 
     static RoadForecast() => Host.AtEnd(Renew);
 
-    /// <summary>What he can't pay changes nothing tonight.</summary>
+    /// <summary>What he can't pay, or what waits for the keep, changes nothing tonight. Where he has yet to choose a form, only what each of them keeps is promised.</summary>
     static RoadForecast? Foresee()
     {
         var sheet = UILoader.TopModal as PickStraitManager;
         var building = sheet?.Building ?? PointedBuilding.Now ?? (!Input.IsByKeys ? null : PressedThings.Signs.FirstOrDefault(static sign => sign.price.Size > 1)?.data);
-        return building == null || EconomyInGameService.LeftAfter(building.Price) < 0 ? null : new(building, sheet?.Seen);
+        return building == null || !BuildingService.IsOpen(building) || EconomyInGameService.LeftAfter(building.Price) < 0 ? null : sheet?.Seen is { } form ? new(building, form)
+            : BuildingService.Choices(building).Select(one => new RoadForecast(building, one.traitInfo.strait)).MaxBy(static one => (one.Light, one.Houses));
     }
-
-    /// <summary>Before a boss soldiers are of most use where most get past.</summary>
-    public Vector2? Lacks(BuildingDataContainer hall) => BattleManager.IsForetold && crowds.FindAll(crowd => crowd.past > 0 && RoadGuard.Stops(hall, crowd.guest)).MaxBy(static crowd => (!crowd.IsForHouses, crowd.past)) is { } crowd
-        ? RoadPosts.PlaceAt(crowd.road, crowd.IsForHouses && !crowd.road.IsStraight) : null;
 
     /// <summary>How many more are stopped with the next level of a building, and who most of them are.</summary>
     public static (int Guest, int More) With(BuildingDataContainer building, Trait? form = null)
     {
         if (BattleManager.IsNight || RoadGuard.Turn(building) < 0 || !BattleManager.IsForetold) return default;
         // what its soldiers can do already costs nothing
-        var saved = new RoadForecast(sent: [building]).crowds.Zip(new RoadForecast(building, form).crowds, static (now, then) => (now.guest, More: now.past - then.past)).ToList();
+        var saved = new RoadForecast(free: [building]).crowds.Zip(new RoadForecast(building, form).crowds, static (now, then) => (now.guest, More: now.past - then.past)).ToList();
         return saved.Count == 0 ? default : (saved.MaxBy(static one => one.More).guest, saved.Sum(static one => one.More));
     }
 
     /// <summary>With all soldiers who are at home.</summary>
-    public static RoadForecast AllSent => new(sent: AtHome);
+    public static RoadForecast AllSent => new(free: AtHome);
 
-    /// <summary>Their halls, those first who stop fewer kinds. Who follows the hero is with him.</summary>
-    public static List<BuildingDataContainer> AtHome =>
-        [.. RoadGuard.Halls.Where(static hall => RoadGuard.PostOf(hall) == null && !BattleManager.allyList.Exists(troop => troop.BuildingSpawnUniqueId == hall.UniqueId && HeroLure.IsHis(troop))).OrderBy(RoadGuard.Turn)];
+    /// <summary>Their halls. Who follows the hero is with him.</summary>
+    static List<BuildingDataContainer> AtHome =>
+        [.. RoadGuard.Halls.Where(static hall => RoadGuard.PostOf(hall) == null && !BattleManager.allyList.Exists(troop => troop.BuildingSpawnUniqueId == hall.UniqueId && HeroLure.IsHis(troop)))];
 
     /// <summary>So many more they could stop tonight.</summary>
     public static int Idle => !BattleManager.IsForetold || AtHome.Count == 0 ? 0 : Now.crowds.Sum(static crowd => crowd.past) - AllSent.crowds.Sum(static crowd => crowd.past);

@@ -24,13 +24,14 @@ public sealed partial class RoadGuard
 
     /// <summary>Somebody takes that part of a place in front of soldiers, a tower or a gate: less if he dreads their kind, and if their form is made for him.</summary>
     /// <param name="form">The one that the building is about to have.</param>
-    static float Takes(BuildingDataContainer building, int guest, Trait? form) =>
+    public static float Takes(BuildingDataContainer building, int guest, Trait? form) =>
         1 / (1 + (!IsWatch(building) && UnitTags.DreadsOf(guest).Any(building.Is) ? dread : 0) + ((form is { } next ? MadeFor.Is(next, guest) : building.IsMadeFor(guest)) ? suits : 0));
     const float dread = 1, suits = .5f, hair = .001f;
 
     /// <summary>So many of that kind fit into so much room, and how much they take of it.</summary>
-    public static int Fit(BuildingDataContainer building, int guest, float room, Trait? form = null) => (int)(room / Takes(building, guest, form) + hair);
-    public static float Room(BuildingDataContainer building, int guest, int many, Trait? form = null) => many * Takes(building, guest, form);
+    public static int Fit(BuildingDataContainer building, int guest, float room) => Fit(room, Takes(building, guest, null));
+    public static int Fit(float room, float takes) => (int)(room / takes + hair);
+    static float Room(BuildingDataContainer building, int guest, int many) => many * Takes(building, guest, null);
 
     /// <summary>So many a squad, a tower or a gate stops: two soldiers one. Better soldiers may be fewer, but stop more: with every level one more at least.</summary>
     public static int Most(BuildingDataContainer hall) => Own(hall) + (int)Help(hall, 0);
@@ -49,7 +50,7 @@ public sealed partial class RoadGuard
     /// <summary>A tower or a gate stops two with its first level, and with each one more than with the last: one tall tower can turn a road.</summary>
     static int Watched(int level) => level * (level + 3) / 2;
 
-    /// <summary>So many more it would with its next level, whatever form that has.</summary>
-    public static int More(BuildingDataContainer hall) => hall.IsHighest ? 0 : IsWatch(hall) ? Watched(hall.Level + 1) - Watched(hall.Level)
-        : Math.Max(1, BuildingService.Choices(hall).Min(form => Pairs(hall.SquadOf(form.traitInfo, hall.Level + 1))) - Own(hall));
+    /// <summary>So many more it would with its next level, in that form or whichever it has.</summary>
+    public static int More(BuildingDataContainer hall, Trait? form = null) => hall.IsHighest ? 0 : IsWatch(hall) ? Watched(hall.Level + 1) - Watched(hall.Level)
+        : Math.Max(1, BuildingService.Choices(hall).Where(one => form == null || one.traitInfo.strait == form).Select(one => Pairs(hall.SquadOf(one.traitInfo, hall.Level + 1))).DefaultIfEmpty().Min() - Own(hall));
 }

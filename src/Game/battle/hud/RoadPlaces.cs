@@ -117,6 +117,9 @@ sealed class RoadPlaces(HudRoom controls)
     /// <summary>How bad it is there to lie on something of the land, for each square unit: only where there is no other room.</summary>
     const float covers = 3;
 
+    /// <summary>And how much worse where a house or a tower is seen that stands: rather it lies nearer to another road, or where the hero stands now.</summary>
+    const float hides = 30;
+
     /// <summary>As large as where somebody stands: what stands has its price elsewhere than what is to be built.</summary>
     const float swells = 1.35f;
     IEnumerable<Rect> Prices => BuildingService.buildingDict.Values.Select(static building => building.Unit?.Object.Get<BuildingBaseUnitView>()?.buildSlot).OfType<BuildSlotContainer>()
@@ -142,6 +145,8 @@ sealed class RoadPlaces(HudRoom controls)
         var (list, others) = (ListOf(road), EnemyIndicatorService.Waiting.Where(one => one != road).Select(ListOf).ToList());
         var sheet = Places.Scaled(SheetPlace.Highest).Grow(gap);
         List<Rect> below = [.. land], free = [.. Prices, .. controls.Wheel.Select(Places.Scaled)];
+        var standing = BuildingService.buildingDict.Values.Where(static building => building.IsBuilt && !building.Is(UnitTag.SmallWall))
+            .Select(building => StillView.Shapes(building).Last() is var (middle, half) ? Places.Scaled(known.Hold.OnWindow(building.UnitTransform.Position + middle, half)) : default).ToList();
         if (Wide.IsNow) below.Add(about);
         for (var x = window.Left; x + size.X <= window.Right; x += step)
             for (var y = window.Top; y + size.Y <= window.Bottom; y += step)
@@ -152,10 +157,12 @@ sealed class RoadPlaces(HudRoom controls)
                 var isWrong = others.Exists(other => Apart(place, other) < near);
                 var far = near + (roads.Exists(place.Overlaps) ? clear : 0) + (Wide.IsNow && IsInside(place, window) ? inside : 0) + (isWrong ? wrong : 0);
                 if (far >= least) continue;
-                var covered = below.Sum(part => part.Cut(place.Grow(gap)) is { Width: > 0, Height: > 0 } cut ? cut.Width * cut.Height : 0);
+                var covered = Cut(below, place.Grow(gap)) + hides * Cut(standing, place);
                 if (far + covered * covers < least) (best, least) = ((place, covered, isWrong), far + covered * covers);
             }
         return best;
+
+        static float Cut(List<Rect> parts, Rect place) => parts.Sum(part => part.Cut(place) is { Width: > 0, Height: > 0 } cut ? cut.Width * cut.Height : 0);
     }
 
     /// <summary>How bad it is to lie among the houses, which an upright window is full of, and nearer to the list of another road.</summary>

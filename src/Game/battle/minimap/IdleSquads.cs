@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>On a button beside that of the night: the faces of soldiers who stand nowhere, and how many they could stop. A press sends them where most would get past.</summary>
+/// <summary>On a button beside that of the night: the faces of soldiers who stand nowhere, and how many they could stop. A press sends them where they let the fewest past.</summary>
 public sealed class IdleSquads : Component
 {
     /// <summary>So many faces have room; seconds from one look at them to the next.</summary>
@@ -42,8 +42,7 @@ public sealed class IdleSquads : Component
             return;
         }
         words.text = Texts.Get("battle", "soldiers_idle", more);
-        var now = RoadForecast.Now;
-        faces.Fill<PostSquad, BuildingDataContainer>("GamePlay/Hud/post_squad", [.. RoadForecast.AtHome.Where(hall => now.Lacks(hall) != null).Take(most)], static (face, hall) =>
+        faces.Fill<PostSquad, BuildingDataContainer>("GamePlay/Hud/post_squad", [.. RoadForecast.AllSent.sent.Keys.Take(most)], static (face, hall) =>
         {
             face.Show(hall, false);
             face.blocks = false;

@@ -123,11 +123,8 @@ public static class MiniMapService
     /// <summary>All squads have room around a place: there this one stays.</summary>
     public static void Post(BuildingDataContainer building, Vector2 place) => SetTargetPosition(building, Roomy(Beside(GetListBuildingTroop(), building, place)));
 
-    /// <summary>Before a boss whoever stands nowhere goes where most would get past, one squad after the other.</summary>
-    public static void PostWhereNeeded()
-    {
-        foreach (var hall in RoadForecast.AtHome) if (RoadForecast.Now.Lacks(hall) is { } place) Post(hall, place);
-    }
+    /// <summary>Before a boss all who stand nowhere go where together they let the fewest past.</summary>
+    public static void PostWhereNeeded() { foreach (var (hall, place) in RoadForecast.AllSent.sent) Post(hall, place); }
 
     /// <summary>So far from there it looks for ground that is free all around: right on a bank some would stand in the lava.</summary>
     const float farthest = 3, stride = .5f;

@@ -84,7 +84,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     void Forget()
     {
         lists.Release(this);
-        (road, kept) = (null, null);
+        (road, kept, passing) = (null, null, null);
     }
 
     /// <summary>Whose soldiers were bought last.</summary>
@@ -179,6 +179,8 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         // who can't reach those who fly is of no use there
         able = halls.FindAll(hall => thieves.Count == 0 || thieves.Exists(crowd => RoadGuard.Stops(hall, crowd.guest)));
         var past = thieves.Sum(static crowd => crowd.past);
+        if (passing is var (of, before) && of == road && past > before) lost = Time.UnscaledNow;
+        passing = (road, past);
         // on other days whoever comes besides matters more than they
         var isCounted = BattleManager.IsForetold;
         var offered = sold;
@@ -216,6 +218,12 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         while (seats.Count > 0 && (sold == null && seats[^1] == null || seats.Count > 1 && !isNew && !Fits(seats.Count))) seats.RemoveAt(seats.Count - 1);
     }
 
+    /// <summary>So many got past everybody at the last look, and when there have become more of them: for a moment that is read in red.</summary>
+    (IndicatorCluster Road, int Past)? passing;
+    double lost = double.MinValue;
+    const float sorry = 1.5f;
+    static readonly Tint worse = Tint.Parse("#FF6A55");
+
     /// <summary>In the words of the bars, and green with what he is about to build. Where nothing is promised it says how many stand there, and how many come.</summary>
     void ShowCost(IndicatorCluster road, RoadForecast now, List<RoadForecast.Crowd> thieves, int most)
     {
@@ -235,7 +243,8 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         if (isLight) Write(words, U.FormatPercent(next.Percent / 100.0), next.Percent, light); else Write(words, isTown ? $"{next.Houses}" : "", next.Houses, town);
         Write(ruins, $"{next.Houses}", next.Houses, town);
 
-        static void Write(Text text, string words, int next, int now) => (text.text, text.colour) = (next > 0 ? $"−{words}" : words, next < now || next == 0 ? RoadForecast.Saved : Tint.White);
+        void Write(Text text, string words, int next, int now) =>
+            (text.text, text.colour) = (next > 0 ? $"−{words}" : words, next < now || next == 0 ? RoadForecast.Saved : Time.UnscaledNow < lost + sorry ? worse : Tint.White);
     }
 
     bool Fits(int faces) => kept is not { Width: > 0 } room || place.Scale * WidthFor(faces) <= room.Width + 1;
@@ -275,10 +284,16 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         Teach(hasHand: true);
     }
 
+    /// <summary>Whom a press has sent here last, and when: a second one right after it means the same.</summary>
+    (BuildingDataContainer? Hall, double At) came;
+    const float twice = .9f;
+
     /// <summary>Whoever is not there yet goes there; else he goes home. Another road may lose him by that: its sign says so at once.</summary>
     void Press(BuildingDataContainer hall)
     {
         var isPosted = IsPosted(hall);
+        if (isPosted && came.Hall == hall && FirstSight.IsNew(came.At, twice)) return;
+        came = (isPosted ? null : hall, Time.UnscaledNow);
         SoundManager.PlaySoundGamePlay(isPosted ? "map_home" : "map_flag");
         if (isPosted) MiniMapService.GoHome(hall); else MiniMapService.Post(hall, post);
         if (Preferences.GetInt(used) == 0) Preferences.Set(used, 1);

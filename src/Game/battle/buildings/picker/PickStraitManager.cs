@@ -94,13 +94,12 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         }
     }
 
-    /// <summary>The form at which he looks: it may suit those who come tonight better than another.</summary>
-    public Trait? Seen { get; private set; }
+    /// <summary>The form at which he points, or else the marked one, or the only one: it may suit those who come tonight better than another.</summary>
+    public Trait? Seen => (Columns.Find(static column => column.IsPointed) ?? Chosen ?? (IsChoice ? null : Columns.FirstOrDefault()))?.Form;
 
     /// <summary>Shows on the map what a form would bring, such as its reach.</summary>
     void Look(TraitInfoContainer form)
     {
-        Seen = form.traitInfo.strait;
         EventGamePlayManager.Emit(EventName.GamePlay.BuildingPickStraitShowInfo, Building.Unit);
         Building.Observer.Emit(UnitEventName.ShowInfoTrait, form.traitInfo.strait);
     }

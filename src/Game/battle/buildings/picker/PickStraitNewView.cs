@@ -47,6 +47,11 @@ public sealed class PickStraitNewView : Panel
         }
     }
 
+    public Trait Form { get; private set; }
+
+    /// <summary>The mouse rests on it, or on its price.</summary>
+    public bool IsPointed => Input.IsMouse && !Input.IsByKeys && Input.Pointer is { } pixel && OnWindow.Contains(pixel);
+
     /// <summary>Seconds to read all about a form.</summary>
     public const float reading = 4;
 
@@ -77,6 +82,7 @@ public sealed class PickStraitNewView : Panel
     /// <param name="isChoice">Others lie beside it.</param>
     public void SetData(BuildingDataContainer building, TraitInfoContainer form, bool isChoice, Action<TraitInfoContainer, Button> build, Action<TraitInfoContainer> show)
     {
+        Form = form.traitInfo.strait;
         var (isLock, pays) = (BuildingService.IsLocked(building, form), BuildingService.Pays(building));
         ShowLook(building, form, isChoice, isLock);
         desLocalize.text = isChoice && form.traitInfo.strait != 0 ? Short((int)form.traitInfo.strait) : BuildingService.Repays(building) ? About(building, form) : Texts.Get("gameplay", "build_too_late");

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>By day a building that only waits for the keep says so while the hero stands there: where its price would hang, he sees the keep, that it has to grow, and for how much silver.</summary>
+/// <summary>By day a building that only waits for the keep says so while the hero stands there or the mouse rests on it, and before a boss the one that would spare the keep does all day: where its price would hang, one sees the keep, that it has to grow, and for how much silver.</summary>
 public sealed class KeepFirst : Component
 {
     /// <summary>How near he has to be, and seconds from one look to the next.</summary>
@@ -9,16 +9,16 @@ public sealed class KeepFirst : Component
     SceneObject? sign;
     double next;
 
-    /// <summary>Where the hero stood at the last look, and when something had last been built.</summary>
-    (Vector2? Hero, double BuiltAt) known;
+    /// <summary>Where the hero stood at the last look, at what the player pointed, and when something had last been built.</summary>
+    (bool IsDay, Vector2? Hero, BuildingDataContainer? Pointed, double BuiltAt) known;
 
     public override void OnFrame()
     {
         if (Time.Now < next) return;
         next = Time.Now + look;
-        if ((Hero, BuildingPresses.BuiltAt) is var now && now == known) return;
+        if ((IsDay, Hero, PointedBuilding.Now, BuildingPresses.BuiltAt) is var now && now == known) return;
         known = now;
-        var (keep, place) = (BuildingService.KeepToRaise, known.Hero is { } hero ? Place(hero) : null);
+        var (keep, place) = (BuildingService.KeepToRaise, known.IsDay ? Place() : null);
         if (keep == null || place is not { } at)
         {
             sign?.SetActive(false);
@@ -30,15 +30,23 @@ public sealed class KeepFirst : Component
         shown.GetBelow<WordsView>()!.text = $"{keep.Price}";
     }
 
-    /// <summary>Where he is, unless something else can be paid there, or one kind of building is taught.</summary>
-    static Vector2? Hero => BattleManager.IsNight || BattleDay.IsTelling || NightAndDayManager.Instance is not { isStartNight: false } || FirstBattle.Lesson != null || BattleManager.buildSlotSeek != null
-        ? null : BattleManager.mainHero?.UnitTransform.Position;
+    /// <summary>No one kind of building is taught.</summary>
+    static bool IsDay => !BattleManager.IsNight && !BattleDay.IsTelling && NightAndDayManager.Instance is { isStartNight: false } && FirstBattle.Lesson == null;
 
-    static Vector2? Place(Vector2 hero)
+    /// <summary>Where he is, unless something else can be paid there.</summary>
+    static Vector2? Hero => BattleManager.buildSlotSeek != null ? null : BattleManager.mainHero?.UnitTransform.Position;
+
+    static Vector2? Place()
     {
         var (nearest, away) = (default(BuildingDataContainer), near);
-        foreach (var building in BuildingService.buildingDict.Values)
-            if (Vector2.Distance(building.UnitTransform.Position, hero) is var far && far < away && building.Unit.Object.ActiveInHierarchy && BuildingService.WaitsForKeep(building)) (nearest, away) = (building, far);
-        return nearest?.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.slotForLevel.Object.Position;
+        if (Hero is { } hero)
+            foreach (var building in BuildingService.buildingDict.Values)
+                if (Vector2.Distance(building.UnitTransform.Position, hero) is var far && far < away && Waiting(building) != null) (nearest, away) = (building, far);
+        return (nearest ?? Waiting(PointedBuilding.Now) ?? Waiting(Sparing))?.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.slotForLevel.Object.Position;
     }
+
+    static BuildingDataContainer? Waiting(BuildingDataContainer? building) => building is { Unit.Object.ActiveInHierarchy: true } && BuildingService.WaitsForKeep(building) ? building : null;
+
+    /// <summary>Only the highest one does.</summary>
+    static BuildingDataContainer? Sparing => Dreaded.Sparing is { } kind ? BossActs.Best(kind) as BuildingDataContainer : null;
 }
