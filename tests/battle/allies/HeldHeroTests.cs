@@ -29,7 +29,7 @@ public sealed class HeldHeroTests : AnyHero
 
     /// <summary>He was on his way already, or is sent there meanwhile.</summary>
     [Theory, InlineData(true), InlineData(false)]
-    public void Who_is_held_reads_for_how_long_and_then_rides_where_he_was_sent(bool isOnHisWay)
+    public void Who_is_held_reads_how_often_to_press_and_then_rides_where_he_was_sent(bool isOnHisWay)
     {
         using var battle = Night();
         var (from, place) = (Hero.UnitTransform.Position, Hero.UnitTransform.Position + new Vector2(5, 0));
@@ -38,7 +38,7 @@ public sealed class HeldHeroTests : AnyHero
         battle.Run(.5f);
         if (!isOnHisWay) Joystick.RideTo(place);
         battle.Run(.1f);
-        Assert.Equal((Texts.Get("battle", "shake_off", 2), from), (Scenes.Find<BossWords>()!.text, Hero.UnitTransform.Position));
+        Assert.Equal((Texts.Get("battle", "shake_off", 3), from), (Scenes.Find<BossWords>()!.text, Hero.UnitTransform.Position));
         battle.Run(4);
         Assert.InRange(Vector2.Distance(place, Hero.UnitTransform.Position), 0, 1);
     }

@@ -15,7 +15,11 @@ public sealed class SkillButton : BattleListener
     [Field(Required = true)] public Text says = null!;
 
     /// <summary>How quickly that comes and goes, and how much larger it is when nothing else helps.</summary>
-    const float glows = 6, large = 1.15f;
+    const float glows = 6, large = 1.3f;
+
+    /// <summary>Then the button itself beats: so large, and once in so many seconds.</summary>
+    const float beat = 1.25f, beats = .6f;
+    double beaten;
 
     [Field(Required = true)] public Text heapCount = null!, rests = null!;
     [Field(Required = true)] public ProgressView waitView = null!;
@@ -236,6 +240,11 @@ public sealed class SkillButton : BattleListener
             wanted.Object.LocalScale = new(BossTrick.SkillWords != null ? large : 1);
             // one order at a time: beside another one its light says enough
             says.text = BossTrick.SkillWords ?? (BossTrick.IsAnyWaiting ? "" : Texts.Get("battle", "skill_wanted"));
+        }
+        if (BossTrick.SkillWords != null && Time.UnscaledNow > beaten + beats)
+        {
+            beaten = Time.UnscaledNow;
+            btnSkill.Object.Swell(beat, beats);
         }
         if (many == before) return;
         heapCount.text = many.ToString();

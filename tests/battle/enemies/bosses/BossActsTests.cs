@@ -322,7 +322,7 @@ public sealed class BossActsTests : AnyBoss
     }
 
     /// <summary>The keep would not see that again.</summary>
-    [Theory, InlineData(true, .05f), InlineData(false, 0)]
+    [Theory, InlineData(true, .06f), InlineData(false, 0)]
     public void Who_says_good_night_to_a_boss_gets_light_for_it_and_who_lets_him_nod_off_gets_none(bool comes, float light)
     {
         using var battle = Night();
@@ -552,7 +552,7 @@ public sealed class BossActsTests : AnyBoss
         hero.UnitTransform.Position = BossMark.Shown[^1].Place;
         battle.Run(1.5f);
         Assert.True(trick.IsDizzy);
-        Assert.Contains(Texts.Get("battle", "lamp_helps"), BossWords.Now);
+        Assert.Contains(Texts.Get("battle", "tally-sheep_less"), BossWords.Now);
         Assert.Empty(BossMark.Shown);
         trick.Stagger();
         Assert.Single(BossMark.Shown);

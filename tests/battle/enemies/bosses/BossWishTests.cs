@@ -29,6 +29,29 @@ public sealed class BossWishTests : AnyBoss
         Assert.Equal((!isSaved, !isSaved, isSaved ? 1 : 0), (BattleManager.IsDie(house), isRead, saved));
     }
 
+    /// <summary>One sausage is enough for either: that near the hero, or that among the boss's people.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_keep_that_lacks_light_has_the_choice_between_that_and_the_house_that_Cinderbelch_wants(bool isForLight)
+    {
+        using var battle = Battle.Start();
+        var house = battle.Build(33001);
+        battle.GoNight();
+        var (hero, boss) = InAct(battle, 100001, 2, from: 10);
+        boss.Unit.Parts.ability!.Enabled = false;
+        Rob(battle, .4f);
+        WaitFor(boss);
+        var (wish, fetched, chosen) = (boss.Unit.Get<BossWish>()!, 0, (Vector2?)null);
+        EventGamePlayManager.Listen(EventName.GamePlay.LightFetched, () => fetched++);
+        for (var until = Time.Now + 30; wish.IsOn && Time.Now < until; Host.Step())
+        {
+            hero.ResetHealth();
+            var gold = BossMark.Shown.FindAll(static mark => mark is { IsGoal: true, IsCrowded: false }).OrderBy(mark => Vector2.Distance(mark.Place, hero.UnitTransform.Position)).ToArray();
+            if (gold.Length == 2) hero.UnitTransform.Position = chosen ??= gold[isForLight ? 1 : 0].Place;
+        }
+        battle.Run(2);
+        Assert.Equal((false, isForLight ? 1 : 0, isForLight), (wish.IsOn, fetched, BattleManager.IsDie(house)));
+    }
+
     /// <summary>It is seen as soon as he asks for something.</summary>
     static void WaitFor(EnemyDataContainer boss)
     {

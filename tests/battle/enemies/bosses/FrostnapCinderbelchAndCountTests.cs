@@ -134,8 +134,8 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         Assert.Equal((Texts.Get("battle", says), comes), (BossWords.Now, Vector2.Distance(light.Place, from) > .5f));
     }
 
-    /// <summary>In the second act, whoever could put that boss to bed with every blow. A keep that has lost nothing for good needs no light.</summary>
-    [Theory, InlineData(100003, .6f, "+5%"), InlineData(100003, .6f, "−1"), InlineData(100001, .6f, "+5%"), InlineData(100001, .6f, "−1"), InlineData(100004, .6f, "+5%"), InlineData(100004, .6f, "−1"), InlineData(100003, 1, ""), InlineData(100001, 1, ""), InlineData(100004, 1, "")]
+    /// <summary>In the second act, whoever could put that boss to bed with every blow. Light is worth more to a keep that has lost more, and one that has lost nothing for good needs none.</summary>
+    [Theory, InlineData(100003, .5f, "+8%"), InlineData(100003, .8f, "−1"), InlineData(100001, .7f, "+6%"), InlineData(100001, .6f, "−1"), InlineData(100004, .8f, "+4%"), InlineData(100004, .6f, "−1"), InlineData(100003, 1, ""), InlineData(100001, 1, ""), InlineData(100004, 1, "")]
     public void Of_two_places_one_brings_light_home_and_the_other_costs_the_boss_one_of_his_things(int id, float left, string pays)
     {
         using var battle = Night();
@@ -149,7 +149,7 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         {
             if (step % 12 == 0) BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
             hero.ResetHealth();
-            var all = BossMark.Shown.FindAll(mark => trick.IsPlaying && mark.IsGoal && mark.Object.GetBelow<WordsView>() is { text: "+5%" or "−1" });
+            var all = BossMark.Shown.FindAll(mark => trick.IsPlaying && mark.IsGoal && mark.Object.GetBelow<WordsView>() is { text: ['+', _, '%'] or "−1" });
             offered = Math.Max(offered, all.Count);
             if (all.Find(mark => mark.Object.GetBelow<WordsView>()!.text == pays) is { } wanted)
             {
@@ -160,8 +160,8 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
             Host.Step();
         }
         battle.Run(.1f);
-        Assert.Equal((3, pays == "" ? 0 : 2, pays == "+5%", trick.Steps - (pays == "−1" ? 1 : 0)), (acts.Act, offered, fetched, acts.Asked.All));
-        if (id == 100003 && pays == "+5%") Assert.All(people, static one => Assert.True(BattleManager.IsDie(one)));
+        Assert.Equal((3, pays == "" ? 0 : 2, pays.StartsWith('+'), trick.Steps - (pays == "−1" ? 1 : 0)), (acts.Act, offered, fetched, acts.Asked.All));
+        if (id == 100003 && pays == "+8%") Assert.All(people, static one => Assert.True(BattleManager.IsDie(one)));
     }
 
     /// <summary>She looks round after him: then he stands where he is, or not.</summary>

@@ -57,13 +57,10 @@ public sealed class HeroShake : Component
     {
         if (Input.PressedAt > pressed && Time.Scale > 0 && Held is { } hero) Shake(hero);
         pressed = Input.PressedAt;
-        if (Held is { } held) BossWords.Ask(Texts.Get("battle", "shake_off", (int)Math.Ceiling(Left(held))));
+        if (Held != null) BossWords.Ask(Texts.Get("battle", "shake_off", presses - shaken));
         else if (IsUnseen) FreeUntil = SkillClock.Now + free;
         else if (SkillClock.Now < FreeUntil && BattleManager.IsNight) Get<Animator>()?.Shine(spared);
     }
-
-    /// <summary>Seconds for which something still holds him.</summary>
-    static float Left(UnitBattleInterface hero) => EffectInGameService.GetAllEffect(hero).Where(static effect => effect.type is EffectID.Stun or EffectID.Freeze).Max(effect => effect.GetProgressThread(hero)?.GetTimeRemaining() ?? 0);
 
     void Shake(UnitBattleInterface hero)
     {

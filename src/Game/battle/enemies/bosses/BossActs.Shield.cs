@@ -166,7 +166,7 @@ public sealed partial class BossActs
     float Worth => Now.IsFree ? boss!.MaxHealth * Shines * trick.Stars : Math.Max(trick.Sober - Floor, (1 - before) * (Ceiling - boss!.MaxHealth * Now.Keeps));
 
     /// <summary>For who usually sees none each second of them is worth such a part of it.</summary>
-    public const float Shines = .02f;
+    public const float Shines = .03f;
 
     /// <summary>So much is left of it at least as long as he sees stars.</summary>
     float Least => Math.Max(Floor, trick.Sober - Worth * (1 - trick.Saves));

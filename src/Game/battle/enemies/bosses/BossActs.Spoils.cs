@@ -59,7 +59,7 @@ public sealed partial class BossActs
         HasLost = true;
         Fly(boss!, BattleManager.mainBuilding!);
         BossWords.Hush();
-        BossWords.Tell(Texts.Get("battle", "lamp_helps"), BossTrick.saved);
+        BossWords.Tell(Texts.Get("battle", $"{tally}_less"), BossTrick.saved);
         SoundManager.PlaySoundGamePlay("boss_lamp_out");
     }
 

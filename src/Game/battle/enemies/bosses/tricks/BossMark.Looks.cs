@@ -31,7 +31,8 @@ public sealed partial class BossMark
 
     /// <summary>However far out the picture is, a place to go to is seen: so far it reaches at least, in interface units.</summary>
     const float least = 46;
-    float Wide => IsGoal ? Math.Max(Radius, least * Screen.Scale / Camera.PixelsPerUnit) : Radius;
+    public static float Least => least * Screen.Scale / Camera.PixelsPerUnit;
+    float Wide => IsGoal ? Math.Max(Radius, Least) : Radius;
 
     /// <summary>So much of it has to be seen around its place: of one that is calm in the middle only that, and of a lane whose it is.</summary>
     public float Asks => IsGoal || Safe == 0 ? Radius : Safe;

@@ -6,7 +6,7 @@ public sealed partial class BossMark
     /// <summary>What becomes there of a boss who is led to it.</summary>
     [Field] public PictureView? then;
 
-    /// <summary>On what strikes the hero he reads how much of the keep's light that costs, beside a picture of the keep.</summary>
+    /// <summary>On what strikes the hero he reads how much of the keep's light that costs, beside a picture of the lantern.</summary>
     [Field] public SceneObject? cost;
     [Field] public WordsView? price;
 

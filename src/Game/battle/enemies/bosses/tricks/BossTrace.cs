@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// What has found the hero stays on the ground for a moment, as large as it was, with him where he stood, the way that would have led him out, and a thread to whose it was: nobody wonders what has hit him.
-/// Of where he would have been safe a pale rim stays: nobody is to ride there any more.
+/// Where he would have been safe it stays golden, with a tick.
 /// </summary>
 public sealed class BossTrace : View
 {
@@ -14,7 +14,8 @@ public sealed class BossTrace : View
     /// <summary>So thick are the thread and the way out, and so large is the spot on which he stood, in world units; and so far from there the hero no longer hides himself.</summary>
     const float thin = .12f, way = .22f, spot = .3f, gone = 1;
 
-    static readonly Tint pale = Tint.Parse("#D9D2F2");
+    /// <summary>Half as wide is the tick.</summary>
+    const float tick = .8f;
 
     /// <summary>The hero as he stood there.</summary>
     [Field(Required = true)] public EffectView rider = null!;
@@ -22,7 +23,7 @@ public sealed class BossTrace : View
     readonly Barrier edge = new();
     UnitBattleInterface? by;
     float radius, safe;
-    Vector2 rim;
+    Vector2 rim, middle;
     double ends;
 
     /// <summary>The last one that has found the hero.</summary>
@@ -68,7 +69,7 @@ public sealed class BossTrace : View
     void Keep(BossMark mark)
     {
         edge.Outline(mark.Place, mark.Ends);
-        (radius, safe) = (mark.Radius, mark.IsGoal ? 0 : mark.Safe);
+        (radius, safe, middle) = (mark.Radius, mark.IsGoal ? 0 : mark.Safe, mark.Place);
         rim = edge.Nearest(Object.Position, safe > 0 ? safe : radius);
     }
 
@@ -89,6 +90,13 @@ public sealed class BossTrace : View
         if (!BattleManager.IsDie(by)) by.Unit.Get<Animator>()?.Shine(Barrier.Pink);
     }
 
+    void DrawSafe(DrawList list, float part)
+    {
+        edge.Fill(list, 0, safe, BossTrick.advice.Fade(.6f * part));
+        edge.DrawRim(list, safe, part, BossTrick.advice, BossTrick.advice);
+        if (Pictures.Get("check") is { } sign) list.Add(sign, Matrix3x2.CreateScale(tick * Camera.PixelsPerUnit / 64) * Matrix3x2.CreateTranslation(Camera.ToWindow(middle)), Tint.White.Fade(part));
+    }
+
     float Part => (float)Math.Clamp((ends - SkillClock.Now) / fades, 0, 1);
 
     /// <summary>From the rim of a storm to whoever has sent it.</summary>
@@ -102,7 +110,7 @@ public sealed class BossTrace : View
             edge.Fill(list, safe, radius, Barrier.Pink.Fade(.3f * part), Barrier.Dark.Fade(.3f * part));
             // nothing runs around it: it is over
             edge.DrawRim(list, radius, part, Barrier.Pink, Barrier.Pink);
-            if (safe > 0) edge.DrawThin(list, safe, pale.Fade(part));
+            if (safe > 0) DrawSafe(list, part);
         }
         if (by == null) return;
         if (Thrower is { } from) BossThread.Draw(list, from.Place, Object.Position, thin * part, Barrier.Pink, Tint.White);

@@ -3,8 +3,11 @@ namespace Lanternhold;
 // Two places that pay in two kinds: from one light flies home that would be gone for good, and the other costs the boss something. So the better one depends on how bright the keep still is.
 public abstract partial class BossTrick
 {
-    /// <summary>So much of the keep's light such a place brings home.</summary>
-    const float fetches = .05f;
+    /// <summary>Such a part of what the keep lacks such a place brings home, so much at least and at most: who has lost more wants it more. What was read holds until the boss asks for something else.</summary>
+    const float lacking = .2f, faint = .03f, bright = .08f;
+    static float fetches;
+
+    static void WeighLight() => fetches = MathF.Round(Math.Clamp(lacking * WeakSide.Lack, faint, bright), 2);
 
     /// <summary>So much is gone for good: where less is, light is no choice, and not offered.</summary>
     protected static bool IsLightWanted => WeakSide.Gone() >= fetches;
@@ -16,7 +19,12 @@ public abstract partial class BossTrick
     protected static void PayLight(BossMark? place) => place?.Tell(Pictures.Get("lamp"), LightWorth);
 
     /// <summary>For his good night he lets go of some, if the keep lacks it, and one sees so.</summary>
-    public static void OfferThanks(BossMark? place) { if (IsLightWanted) PayLight(place); }
+    public static void OfferThanks(BossMark? place)
+    {
+        WeighLight();
+        if (IsLightWanted) PayLight(place);
+    }
+
     public void Thank() { if (IsLightWanted) FetchLight(); }
 
     /// <summary>Both kinds are worth something: light, and one of his things, of those that his last act asks for.</summary>

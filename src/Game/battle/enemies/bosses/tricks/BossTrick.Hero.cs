@@ -23,11 +23,11 @@ public abstract partial class BossTrick
     /// <summary>How far a place is from him, as he is seen.</summary>
     internal static float Away(Vector2 place) => place.AwayFrom(HeroPlace, HeroPlace + new Vector2(0, crown));
 
-    /// <summary>Anything of him is in a place, from his hooves to his head: whoever looks as if he were inside is inside.</summary>
-    internal static bool HasReached(Vector2 place, float radius) => Away(place) < radius;
+    /// <summary>Anything of him is in a place or on its rim, from his hooves to his head: whoever looks as if he were inside is inside.</summary>
+    internal static bool HasReached(Vector2 place, float radius) => Away(place) < radius + Barrier.Rim;
 
     /// <summary>He has come to a place to go to, or stops right beside it.</summary>
-    internal static bool HasComeTo(Vector2 place, float radius) => HasReached(place, radius + BossMark.Beside);
+    internal static bool HasComeTo(Vector2 place, float radius) => HasReached(place, Math.Max(radius + BossMark.Beside, BossMark.Least));
 
     /// <summary>How near he comes to it on a straight way to another.</summary>
     protected static float AwayOnWay(Vector2 place, Vector2 to) => Enumerable.Range(0, 3).Min(part => (place - new Vector2(0, crown * part / 2)).AwayFrom(HeroPlace, to));

@@ -18,22 +18,30 @@ public abstract partial class BossTrick
 
     /// <summary>It is ready for that, whatever its rest is, and nobody is hurried to a button. Tells whether the player has cast it in time.</summary>
     /// <param name="shows">Hears how much of the time is over.</param>
-    protected async Task<bool> AwaitSkill(string words, float seconds, Action<float> shows)
+    /// <param name="opens">Before such a part of it nobody asks for it: what is cast earlier costs nothing, and it is ready again then.</param>
+    protected async Task<bool> AwaitSkill(string words, float seconds, Action<float> shows, float opens = 0)
     {
         seconds = Math.Max(seconds, Warned(seconds));
         Prepare(seconds);
         GetOn(seconds);
-        BossActs.WakeSkill();
-        WeaponServiceInGame.CurrentWeapon?.active?.CutShort();
-        Ask(Texts.Get("battle", words));
-        (wanted, hasCast) = ((this, Texts.Get("battle", words)), false);
+        hasCast = false;
         for (var began = SkillClock.Now; Goes && !hasCast && SkillClock.Now < began + seconds && !BattleManager.IsDie(BattleManager.mainHero); await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
-            shows((float)(SkillClock.Now - began) / seconds);
+            var part = (float)(SkillClock.Now - began) / seconds;
+            if (wanted.By != this && part >= opens) AskForSkill(Texts.Get("battle", words));
+            shows(part);
             ShowPrice();
         }
         ForgetSkill();
         return hasCast;
+    }
+
+    void AskForSkill(string words)
+    {
+        BossActs.WakeSkill();
+        WeaponServiceInGame.CurrentWeapon?.active?.CutShort();
+        Ask(words);
+        wanted = (this, words);
     }
 
     /// <summary>The player has cast; tells whether it was for this.</summary>

@@ -151,6 +151,7 @@ public abstract partial class BossTrick : Component
     async Task Perform(UnitBattleInterface by)
     {
         Get<BossWish>()?.Begin();
+        WeighLight();
         attempt = new() { Act = Act, IsLast = Acts is { IsLast: true }, WasNear = IsWithinReach, Times = times, IsForHouse = Get<BossWish>() is { IsOn: true } };
         (IsPlaying, wasFree, isDazzled, more) = (true, false, false, 0);
         asks = Remedy;

@@ -16,6 +16,7 @@ public sealed class BossWords : Text
     /// <summary>Around the hero his health and what he stands in are left free; and so much around a mark, which is no larger than that.</summary>
     static readonly Vector2 middle = new(0, .8f), free = new(1.9f, 2.2f);
     const float around = .3f, large = 4;
+    static readonly Vector2 way = new(1);
 
     static (string Words, double Until, Func<bool>? IsNeeded) blow;
     static (string Words, long Frame) asked, advised;
@@ -232,7 +233,7 @@ public sealed class BossWords : Text
     Rect clear;
     const float yields = 5;
 
-    /// <summary>With the marks in which he stands: their rims say where he gets out.</summary>
+    /// <summary>With the marks in which he stands: their rims say where he gets out, and so does the gold beside them.</summary>
     /// <param name="isNew">Nobody has read them there yet.</param>
     Rect? Hero(bool isNew)
     {
@@ -240,7 +241,10 @@ public sealed class BossWords : Text
         var area = Places.OnLand(hero + middle, free);
         var at = area.Centre;
         foreach (var mark in BossMark.Shown)
-            if (!mark.IsGoal && mark.Far < large && mark.Covers(hero) && Places.OnLand(mark.Place, new(mark.Far + around)) is var ring) area = area.Join(ring);
+        {
+            if (!mark.IsGoal && mark.Far < large && mark.Covers(hero)) area = area.Join(Places.OnLand(mark.Place, new(mark.Far + around)));
+            if (mark.Exit is { } exit) area = area.Join(Places.OnLand(exit, way));
+        }
         var part = isNew ? 1 : Math.Min(1, Time.UnscaledDelta * yields);
         clear = Rect.Between(Vector2.Lerp(clear.Min, area.Min - at, part), Vector2.Lerp(clear.Max, area.Max - at, part));
         return Rect.Between(at + clear.Min, at + clear.Max);

@@ -12,14 +12,14 @@ static class ClockFace
 
     /// <param name="age">How much of the time is over.</param>
     /// <param name="part">How clearly it is seen.</param>
-    /// <param name="over">The colour of that.</param>
-    public static void Draw(DrawList list, Vector2 middle, float radius, float age, float part, Tint? over = null)
+    /// <param name="opens">From there on it is green: then something is to be pressed.</param>
+    public static void Draw(DrawList list, Vector2 middle, float radius, float age, float part, float? opens = null)
     {
         for (var i = 0; i < hours * steps; i++)
         {
             var (begins, ends) = (i / (float)(hours * steps), (i + 1f) / (hours * steps));
-            Slice(begins, ends, face.Fade(.75f * part));
-            if (begins < age) Slice(begins, Math.Min(ends, age), (over ?? Barrier.Pink).Fade(.7f * part));
+            Slice(begins, ends, begins >= opens ? BossTrick.saved.Fade(part) : face.Fade(.75f * part));
+            if (begins < age) Slice(begins, Math.Min(ends, age), (opens == null ? Barrier.Pink : ink).Fade(.7f * part));
         }
         for (var i = 0; i < hours; i++)
             list.Line(At(middle, inner * radius, i / (float)hours), At(middle, outer * radius, i / (float)hours), (i % 3 == 0 ? 2 : 1.2f) * thick * Camera.PixelsPerUnit, ink.Fade(part));

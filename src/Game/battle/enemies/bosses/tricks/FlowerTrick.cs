@@ -82,8 +82,7 @@ public sealed partial class FlowerTrick : PlacesTrick
         asked.Times++;
         // who has put her to bed before finds her looking for a seat first
         var isSeat = acts.Act == (PlayerBosses.IsTurned(boss!.UnitId) ? 1 : 2);
-        var isFirst = asked.Times == 1;
-        var isFound = await (isSeat ? isFirst ? SitDown() : HopAfter() : isFirst ? Garden() : Tickle());
+        var isFound = await (asked.Times == 1 ? isSeat ? SitDown() : Garden() : isSeat && asked.Times == often ? HopAfter() : Tickle());
         if (IsUp && asked.Times >= (isAwake ? often + 1 : often)) acts.Tire();
         return isFound;
     }

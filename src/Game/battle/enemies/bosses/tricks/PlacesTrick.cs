@@ -341,7 +341,6 @@ public sealed partial class CandleTrick : PlacesTrick
             frost.Hurry(kindles);
         }
         var isFound = await Strike(frost);
-        if (isFound) CrossOut([place]);
         // also who has come at the last moment
         if (isWarm && HasReached(place, warm)) BringHome(candle);
         IsAwaited = false;

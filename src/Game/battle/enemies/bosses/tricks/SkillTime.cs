@@ -8,10 +8,11 @@ public sealed class SkillTime : View
 
     readonly Barrier edge = new();
 
-    /// <summary>How much of it is over.</summary>
+    /// <summary>How much of it is over, and with which part of it the moment to press begins: from there on the clock is green.</summary>
     public float Age { get; set; }
+    public float Opens { get; set; }
 
-    protected override void OnShow() => Age = 0;
+    protected override void OnShow() => (Age, Opens) = (0, 0);
 
     protected override float Reach => radius + Barrier.Rim;
 
@@ -20,7 +21,7 @@ public sealed class SkillTime : View
         var at = Object.Position;
         if (isClock)
         {
-            ClockFace.Draw(list, at, radius, Age, 1, BossTrick.saved);
+            ClockFace.Draw(list, at, radius, Age, 1, Opens);
             ClockFace.DrawHand(list, at, radius, Age, 1);
             return;
         }

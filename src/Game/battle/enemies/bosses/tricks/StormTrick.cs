@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// His lightning goes into towers: below one of the hero's it is calm. Where none is near it is calm at his own feet, and one has to run to him. From the second act on he strikes there next, and one has to run away again.
+/// His lightning goes into towers: below one of the hero's it is calm. Where none is near it is calm at his own feet, and one has to run to him. He begins with his big blow: next he strikes there, and one has to run away again.
 /// To who is too far away, or near already, he sends the storm: then its calm middle is a few steps off. The lightning falls where the hero stands in the calm, so he can lead it onto
 /// the Count himself. Where he asks again his own people have come into the calm, and fall asleep there; in the middle of his fight he wants a sheep, and then a tower.
 /// </summary>
@@ -24,6 +24,9 @@ public sealed partial class StormTrick : PlacesTrick
 
     /// <summary>From so many places he chooses.</summary>
     const int places = 12;
+
+    /// <summary>So many, one after the other, are his first blow.</summary>
+    const int begins = 2;
 
     /// <summary>It strikes where it was calm.</summary>
     bool isEye;
@@ -59,7 +62,7 @@ public sealed partial class StormTrick : PlacesTrick
     protected override Task<bool> Play(int level)
     {
         hasNodded = false;
-        return !IsThunder ? InARow(level, i => (isEye = i % 2 == 1) ? Bolt() : Storm()) : IsSleepless ? FirstSheep() : Thunder();
+        return !IsThunder ? InARow(Get<BossActs>() is { IsAgain: false } ? begins : level, i => (isEye = i % 2 == 1) ? Bolt() : Storm()) : IsSleepless ? FirstSheep() : Thunder();
     }
 
     async Task<bool> Storm()
@@ -78,7 +81,6 @@ public sealed partial class StormTrick : PlacesTrick
         isOutside = true;
         var isFound = await Strike(storm);
         isOutside = false;
-        if (isFound) CrossOut([middle]);
         Forget(ref sparks);
         Scatter();
         return isFound;

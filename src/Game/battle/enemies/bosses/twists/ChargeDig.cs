@@ -12,7 +12,7 @@ partial class ChargeTrick
     const int heaves = 3;
 
     /// <summary>Seconds for which he sees stars, and for each who has pulled, and at most.</summary>
-    const float sits = 2, each = .3f, longestSeat = 7;
+    const float sits = 2, each = .3f, longestSeat = 4.5f;
     static float Seat(int hands) => Math.Min(longestSeat, sits + each * hands);
 
     /// <summary>The earth above him, and the rope at his tail.</summary>

@@ -31,7 +31,7 @@ partial class FlowerTrick
     public override float Holds => IsHill && !isAbed ? picks : 0;
     double lured;
 
-    const string dandelion = "fetch_dandelion", tickles = "tickle_nose", lures = "lure_her", lands = "lands_here", chases = "hops_after", fetch = "fetch_wreath", brings = "to_her_bed", choice = template + "seat";
+    const string dandelion = "fetch_dandelion", tickles = "tickle_nose", lures = "lure_her", lands = "lands_here", chases = "hops_after", again = "hops_again", fetch = "fetch_wreath", brings = "to_her_bed", choice = template + "seat";
 
     EffectView? wreath, seat, bed;
     bool isSitting;
@@ -128,20 +128,20 @@ partial class FlowerTrick
         return isLate;
     }
 
-    /// <summary>No seat is as warm as the one that he has just left: she hops after him, from one to the next, and onto whoever stands there.</summary>
+    /// <summary>No seat is as warm as the one that he has just left: she hops after him, and once more, quicker, onto whoever stands there.</summary>
     Task<bool> HopAfter()
     {
         bright = null;
         if (IsOnHerSide(HeroPlace)) People(HeroPlace);
-        return InARow(seats, async _ => IsOnHerSide(HeroPlace) && await Sit(HeroPlace, chases));
+        return InARow(seats, async i => IsOnHerSide(HeroPlace) && await Sit(HeroPlace, i == 0 ? chases : again, i == 0 ? reads : 0));
     }
     const int seats = 2;
 
     /// <summary>She comes down there. Tells whether the hero was below her.</summary>
-    async Task<bool> Sit(Vector2 place, string words)
+    /// <param name="reads">Who was sent there, or stands beside her and strikes her, has so many seconds for reading that he must leave; who has left waits no longer.</param>
+    async Task<bool> Sit(Vector2 place, string words, float reads = reads)
     {
         isSitting = true;
-        // who was sent there, or stands beside her and strikes her, has to read first that he must leave; who has left waits no longer
         var warned = Warned(warning) + reads;
         Prepare(warned);
         if (BossMark.Lay(place, sits, warned) is not { } mark) return false;
@@ -176,7 +176,7 @@ partial class FlowerTrick
     async Task<(bool IsLate, BossMark? At)> HasCome(string words, params BossMark?[] all)
     {
         Want(words);
-        if (words == tickles && all[^1] != null) Ask(Texts.Get("battle", "or_light"));
+        if (words == tickles && all[^1] != null) Ask(Texts.Get("battle", "tickle_or_light"));
         BossMark[] places = [.. all.OfType<BossMark>()];
         var takes = Warned(slower * places.Max(static one => BossMark.Needs(one.Place, one.Radius, one.Radius)) + reads);
         Prepare(takes + patient);

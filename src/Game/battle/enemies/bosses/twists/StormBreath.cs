@@ -1,14 +1,14 @@
 namespace Lanternhold;
 
-/// <summary>In the middle of his fight he wants a tower. He counts, as one does before thunder, and takes a deep breath for it. The hero's skill hushes him: he hiccups, and his thunder goes off in his pocket.</summary>
+/// <summary>In the middle of his fight he wants a tower. He counts, as one does before thunder, and takes a deep breath for it. Then the hero's skill hushes him: he hiccups, and his thunder goes off in his pocket.</summary>
 partial class StormTrick
 {
     /// <summary>How far he counts, and how slowly: meanwhile one sees which tower it is.</summary>
     const int counts = 3;
-    const float slowly = 1;
+    const float slowly = .8f;
 
     /// <summary>Seconds until he thunders, how much he swells meanwhile, and how often it bangs in his pocket, so many seconds apart.</summary>
-    const float inhales = 4, swells = .35f, bangs = .9f;
+    const float inhales = 4.6f, swells = .35f, bangs = .9f;
     const int hiccups = 5;
 
     const string breath = "GamePlay/VFX/VFX_ability/boss_breath";
@@ -17,12 +17,14 @@ partial class StormTrick
     {
         var (clock, him) = (PoolService.Spawn<SkillTime>(breath, Object.Position), boss!.UnitTransform);
         var (size, counted, seconds) = (him.LocalScale, 0, counts * slowly + inhales);
+        var opens = counts * slowly / seconds;
+        clock?.Opens = opens;
         var isHushed = await AwaitSkill("hush_him", seconds, part =>
         {
             if (counted < counts && part * seconds >= counted * slowly) Say($"{++counted} …", Object.Position + 4 * Vector2.UnitY, Tint.White, isAlone: false);
             clock?.Age = part;
             him.LocalScale = size * (1 + swells * part);
-        });
+        }, opens);
         him.LocalScale = size;
         Forget(ref clock);
         if (!Goes) return false;

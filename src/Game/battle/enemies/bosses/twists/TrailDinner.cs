@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// In the middle of his fight he is hungry, and would eat one house after the other. Sausages lie around the hero, and the ground burns wherever he rides over one: so dinner is ready, and flies into the boss's mouth.
-/// Who grills them all has saved the house. If the keep lacks light there are two, and one is enough: that near the hero he will lack at last, and that among his own people sets fire to them, so that they let go of light, but is sooner cold.
+/// Who grills them all has saved the house. If the keep lacks light there are two, and one is enough: that near the hero saves the house, or else he will lack it at last; that among his own people sets fire to them, so that they let go of light, but saves no house, and is sooner cold.
 /// For who fetches none there is one more fire to get away from.
 /// </summary>
 partial class TrailTrick
@@ -21,15 +21,15 @@ partial class TrailTrick
 
     bool IsHungry => Get<BossActs>() is { story: BossStory.Hungry, IsStory: true };
 
-    /// <summary>He has got all of it.</summary>
-    bool isFed;
+    /// <summary>He has got all of it; and the hero has rather fetched light.</summary>
+    bool isFed, isForLight;
 
     /// <summary>The last sausage is grilled, or it is too late: the hero only has to get out of the fire.</summary>
     bool isHopping;
 
     protected override bool IsDone => isHopping && !BossMark.IsUnder(HeroPlace);
 
-    protected override bool IsPleased => !IsHungry || isFed;
+    protected override bool IsPleased => !IsHungry || isFed && !isForLight;
     protected override string? Praise => IsHungry && isFed ? "burp" : base.Praise;
     protected override string Backfired => "trail_closed";
 
@@ -37,6 +37,8 @@ partial class TrailTrick
 
     public override string SavesHouse => "sausages_save";
     public override string HasSavedHouse => "sausages_saved";
+
+    BossWish? House => Get<BossWish>() is { IsOn: true } wish ? wish : null;
 
     /// <summary>One that lies there, and what it pays, if there is a choice: it waits for who is on his way to it.</summary>
     sealed class Course
@@ -80,6 +82,7 @@ partial class TrailTrick
         var seconds = Warned(patient);
         Prepare(seconds);
         AskToSave("grill_them");
+        isForLight = false;
         var near = PlacesTrick.Around(HeroPlace, table, courses, suits: static place => !PlacesTrick.IsBehindBoss(place));
         var people = HasTwoKinds ? Gather(suits: IsApart, far: grate) : null;
         PayLight(people);
@@ -89,7 +92,12 @@ partial class TrailTrick
         var all = Lies = raw.Count;
         if (people != null)
         {
-            PayThing(raw[0].Mark);
+            if (House is { } house)
+            {
+                raw[0].Mark?.Tell(Pictures.Get("home"), "");
+                Ask(Texts.Get("battle", "house_or_light", house.Prey));
+            }
+            else PayThing(raw[0].Mark);
             var soon = Math.Max(seconds / 2, BossMark.Needs(people.Place, bite, bite));
             raw.Add(new Course(people.Place, soon, BossMark.LayGoal(people.Place, bite, soon, dinner), isLight: true));
         }
@@ -103,7 +111,8 @@ partial class TrailTrick
                     Step++;
                     Tick(one.Place);
                     raw.Remove(one);
-                    if (one.IsLight is { } isLight) Pay(isLight);
+                    if (one.IsLight is { } isLight && (isLight || House == null)) Pay(isLight);
+                    isForLight = one.IsLight == true;
                     if (one.IsLight == true)
                     {
                         // nothing burns below who has set fire to others
@@ -125,7 +134,7 @@ partial class TrailTrick
         var (isReady, isLate) = (Step >= all, Step < all && Goes);
         PassBy();
         // whatever the hero casts from now on has not saved it
-        if (isReady && Get<BossWish>() is { IsOn: true } wish) wish.Save(HasSavedHouse);
+        if (isReady && !isForLight) House?.Save(HasSavedHouse);
         // nothing is gone without being seen to go: he takes whatever else is there
         foreach (var one in raw)
         {
