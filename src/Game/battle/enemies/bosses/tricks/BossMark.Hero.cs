@@ -3,8 +3,8 @@ namespace Lanternhold;
 // What it means for the hero: whether he is where he should be, where he may go, and how he gets out.
 public sealed partial class BossMark
 {
-    /// <summary>Who stops so near to a place to go to, or rides past it, has come to it: with one hoof he stands there, and in a crowd nobody sees its rim.</summary>
-    public const float Beside = .6f;
+    /// <summary>Who stops so near to a place to go to, or rides past it, has come to it: in a crowd nobody sees its rim.</summary>
+    public const float Beside = .4f;
 
     /// <summary>The hero has come to it, and to no other more: rather to that on which his hooves are. Where it is calm he has to be inside.</summary>
     public bool IsTaken => IsGoal && (Safe > 0 ? BossTrick.HasReached(Place, Radius) : BossTrick.HasComeTo(Place, Radius)) && !Shown.Exists(other => other.IsGoal && other.Near.CompareTo(Near) < 0);

@@ -203,7 +203,7 @@ public abstract partial class BossTrick
             BossTrace.Leave(boss!, BossMark.Found);
         }
         times = Math.Max(times, 0) + 1;
-        var (from, hasStayed) = (hero.UnitTransform.Position, foundAt != null && HasStood);
+        var (from, hasStayed) = (hero.UnitTransform.Position, hits && foundAt != null && HasStood);
         foundAt = from;
         if (wasFree && !IsPupil)
         {

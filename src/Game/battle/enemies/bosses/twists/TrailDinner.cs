@@ -128,7 +128,9 @@ partial class TrailTrick
                     BossWords.Tell(Texts.Get("battle", "gone_cold"), lost);
                     one.End();
                     PoolService.Despawn(one.Sausage);
-                    if (one.IsLight == true) PassBy();
+                    if (one.IsLight != true) continue;
+                    PassBy();
+                    AskToSave("grill_them");
                 }
         }
         var (isReady, isLate) = (Step >= all, Step < all && Goes);
