@@ -466,6 +466,28 @@ public sealed class ThudAndMossbackTests : AnyBoss
         Assert.InRange(Time.Now - seen, 3.4, 5);
     }
 
+    /// <summary>He fetches light from her people first, so she asks once more in that act.</summary>
+    [Fact]
+    public void Mossback_hops_after_the_hero_once_in_an_act_and_again_quicker()
+    {
+        using var battle = Night();
+        Rob(battle, .3f);
+        PathGrid.Current = new(Rect.Between(new(-30), new(30)));
+        var (hero, boss) = InAct(battle, 100002, 2, from: 8);
+        var (acts, trick, hops, last) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, new List<(string Words, double Seconds)>(), (BossMark?)null);
+        for (var until = Time.Now + 90; acts.Act == 2 && Time.Now < until; Host.Step())
+        {
+            hero.ResetHealth();
+            var mark = BossMark.Shown.Find(static mark => !mark.IsGoal);
+            if (mark != null && mark != last) hops.Add((trick.Breaks, mark.Bursts - SkillClock.Now));
+            last = mark;
+            if (hops.Count == 0 && BossMark.Shown.Find(static mark => mark.IsCrowded) is { } people) hero.UnitTransform.Position = people.Place;
+            else if (mark == null || SkillClock.Now > mark.Bursts - 1.5) hero.UnitTransform.Position = Answer(hero.UnitTransform.Position);
+        }
+        Assert.Equal(["lands_here", "hops_after", "hops_again"], hops.Select(static hop => hop.Words));
+        Assert.True(acts.Act == 3 && hops[2].Seconds < hops[1].Seconds - .5);
+    }
+
     [Fact]
     public void Mossback_leaps_over_no_fence()
     {

@@ -208,14 +208,17 @@ partial class TrailTrick
 
     bool isSnackKnown;
 
+    /// <summary>Who waits for his good night gets only the sausage that is for that.</summary>
+    bool Grills => IsUp && IsDizzy && Get<BossActs>() is not { IsBeaten: true };
+
     async Task Snack()
     {
         Vector2? last = null;
-        while (IsUp && IsDizzy && PlacesTrick.Beside(Object.Position, grill, rides, but: last) is { } place && BossMark.LayGoal(place, bite, BossGuests.ever, plate) is { } mark)
+        while (Grills && PlacesTrick.Beside(Object.Position, grill, rides, but: last) is { } place && BossMark.LayGoal(place, bite, BossGuests.ever, plate) is { } mark)
         {
             var (fire, one, began) = (PoolService.Spawn(embers, place), new Course(place, StarsLeft, mark), SkillClock.Now);
             var sausage = one.Sausage;
-            for (; IsUp && IsDizzy && !mark.IsTaken; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+            for (; Grills && !mark.IsTaken; await Wait.Frames(1, SceneLoadAsync.WhileScene))
             {
                 if (one.IsAwaited()) KeepStars(Course.Waits);
                 mark.Get<RunsOut>()?.Last(StarsLeft);
@@ -223,10 +226,10 @@ partial class TrailTrick
             }
             mark.End();
             PoolService.Despawn(fire);
-            if (!IsUp || !IsDizzy || sausage == null)
+            if (!Grills || sausage == null)
             {
                 // who has won all of it has missed nothing: he gets it all the same
-                if (IsUp && sausage != null && Get<BossActs>() is { IsWon: true })
+                if (IsUp && sausage != null && Get<BossActs>() is { IsWon: true } or { IsBeaten: true })
                 {
                     await Feed(sausage);
                     return;
