@@ -76,7 +76,9 @@ public sealed class TeleCastle : BattleListener
         }
         var keep = castle.UnitTransform.Position;
         var first = Striker(castle) ?? Siege.Next ?? BattleManager.enemyList.MinBy(one => (Haste(one), Vector2.Distance(one.UnitTransform.Position, keep)));
-        Joystick.RideTo(keep + ((first?.UnitTransform.Position ?? SpawnPointThread.NextFrom) is { } from ? (from - keep).UpTo(Door.Length()) : Door), isExact: true);
+        var place = keep + ((first?.UnitTransform.Position ?? SpawnPointThread.NextFrom) is { } from ? (from - keep).UpTo(Door.Length()) : Door);
+        // who bites it may stand so close to its wall that nobody on a horse fits there
+        Joystick.RideTo(PathGrid.Current?.NearestFree(place) ?? place, isExact: true);
         if (Joystick.Goal is { } goal && Vector2.Distance(goal, hero.Position) < stands) TellThere();
     }
 

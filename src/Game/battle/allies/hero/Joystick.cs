@@ -139,7 +139,7 @@ public static class Joystick
 
     /// <summary>From where the hero stands; zero when he is to stay there, as he is while a window asks something.</summary>
     public static Vector2 Direction(Vector2 hero) => !UILoader.IsNoModalShowed() || UILoader.IsCovered ? Vector2.Zero
-        : way.Go(hero, Led(hero), isPointed: press != null && Stick == Vector2.Zero && Input.Direction == Vector2.Zero);
+        : way.Go(hero, Led(hero), isPointed: press != null && !passes && Stick == Vector2.Zero && Input.Direction == Vector2.Zero);
 
     static Vector2 Led(Vector2 hero)
     {
@@ -147,11 +147,19 @@ public static class Joystick
         if (Input.Direction is var keys && keys != Vector2.Zero) return FirstSight.IsNew(chose, Meant) ? Vector2.Zero : keys;
         if (press is not { } held || held.IsTap && (Time.UnscaledNow < since + Hold || IsTaken?.Invoke() == true)) return Vector2.Zero;
         if (aimed.Frame != Time.Frame) aimed = (Time.Frame, Camera.ToWorld(held.Position) is var at && Aim != null ? Aim(at) : at);
-        var led = aimed.Place - hero;
-        return led.Length() > HeroWay.Near ? led : Vector2.Zero;
+        var (led, finger) = (aimed.Place - hero, Camera.ToWorld(held.Position));
+        var isThere = led.Length() <= HeroWay.Near;
+        passes = BattleManager.IsNight && PathGrid.Current?.IsFree(finger) == false && !BossMark.Shown.Exists(static mark => mark.IsGoal && BossTrick.HasReached(mark.Place, mark.Radius)) && (passes || isThere && Vector2.Distance(hero, finger) > beyond);
+        return passes ? finger - hero : isThere ? Vector2.Zero : led;
     }
 
-    static void Press(WorldPress begun) { if (press == null) (press, since) = (begun, Time.UnscaledNow); }
+    /// <summary>
+    /// By night nothing waits at a wall: a finger that lies on one, so far ahead of whom it stops, leads him past it as a key does, until it lies on open ground.
+    /// </summary>
+    static bool passes;
+    const float beyond = 1;
+
+    static void Press(WorldPress begun) { if (press == null) (press, since, passes) = (begun, Time.UnscaledNow, false); }
 
     static void Drag(WorldPress now)
     {
