@@ -70,13 +70,20 @@ public sealed class GiantGlassTests
         Assert.All(BattleManager.allyList, troop => Assert.InRange(troop.Unit.Get<Animator>()!.Clear, isGlass ? .5f : 1, isGlass ? .8f : 1));
     }
 
-    [Fact]
-    public void Soldiers_around_a_boss_leave_a_gap_to_the_hero()
+    /// <summary>Those who came with him, too, once they fight.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Soldiers_around_a_boss_leave_a_gap_to_the_hero(bool isCalled)
     {
         using var battle = Battle.Start();
         battle.GoNight();
         var boss = battle.Enemy(100008, new(0, 12)).Stay();
         for (var i = 0; i < 8; i++) BattleManager.SpawnAlly(21001, 1, default)!.Stay().UnitTransform.Position = boss.UnitTransform.Position + new Vector2(i * .1f - .4f, -2.2f);
+        if (isCalled)
+        {
+            EventGamePlayManager.Emit(EventName.GamePlay.OnLure);
+            HeroLure.IsLoose = true;
+            HeroLure.Fight(BattleManager.mainHero!, boss);
+        }
         for (var step = 0; step < 30; step++)
         {
             BattleManager.mainHero!.UnitTransform.Position = boss.UnitTransform.Position - new Vector2(0, 5);

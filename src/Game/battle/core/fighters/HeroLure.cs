@@ -11,8 +11,8 @@ public sealed class HeroLure : Component
     /// <summary>Who was left somewhere hears it only from so near to his flag: so some can stay there while others are called.</summary>
     public const float Beside = 4.5f;
 
-    /// <summary>Those who follow stand in rings around him: so far out the first, so far from one to the next, and so much room for each.</summary>
-    const float nearest = 1.3f, between = .9f, room = 1;
+    /// <summary>Those who follow stand in rings around him: so far out the first that he is seen among them, so far from one to the next, and so much room for each.</summary>
+    const float nearest = 1.7f, between = .9f, room = 1;
 
     /// <summary>So near to him all of them are there, and so near the Gloam is a fight, whomever it wants.</summary>
     const float there = 3.5f, near = 4;

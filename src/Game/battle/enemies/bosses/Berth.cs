@@ -6,7 +6,7 @@ public sealed class Berth : Component
     /// <summary>How far from him they stand, how fast they go there, and how fast he is himself when nobody gets out of his way in time.</summary>
     const float wide = 1.9f, yields = 7, runs = 8;
 
-    /// <summary>Whoever is so near stands around him, with a gap towards the hero that is so wide to each side. Who follows the hero stays at his side.</summary>
+    /// <summary>Whoever is so near stands around him, with a gap towards the hero that is so wide to each side. Who follows the hero stays at his side until he fights.</summary>
     const float ring = 3, gap = 1;
 
     Vector2 before;
@@ -22,7 +22,7 @@ public sealed class Berth : Component
             if (HeroLure.IsSent(troop)) continue;
             var away = troop.UnitTransform.Position - him;
             if (wide - away.Length() is > 0 and var inside) Refuge.Push(troop, away.Direction() * Math.Min(inside, yields * Time.Delta));
-            else if (away.Length() < ring && !HeroLure.IsHis(troop) && Vector2.Dot(away, ahead) > 0 && ahead.X * away.Y - ahead.Y * away.X is var aside && gap - MathF.Abs(aside) is > 0 and var within)
+            else if (away.Length() < ring && (HeroLure.IsLoose || !HeroLure.IsHis(troop)) && Vector2.Dot(away, ahead) > 0 && ahead.X * away.Y - ahead.Y * away.X is var aside && gap - MathF.Abs(aside) is > 0 and var within)
                 // he keeps as near to him as he is
                 Refuge.Push(troop, new Vector2(-away.Y, away.X).Direction() * MathF.CopySign(Math.Min(within, yields * Time.Delta), aside));
         }
