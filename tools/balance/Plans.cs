@@ -11,7 +11,7 @@ static class Plans
 {
     public static void Run(string folder, string stages)
     {
-        Console.WriteLine("| stage | silver | who comes, and by how many roads | as it is | posted | all at some road, the best and the worst way | silver spent | left over |\n|---|---|---|---|---|---|---|---|");
+        Console.WriteLine("| stage | silver | who comes, and by how many roads | as it is | posted | all at some road, the best and the worst way | silver spent | left over | what each card spares |\n|---|---|---|---|---|---|---|---|---|");
         foreach (var lines in Balance.Each(Balance.Stages(stages).FindAll(static stage => stage % 5 == 0), stage => Balance.Ask("plans one", folder, $"{stage}")))
             Console.WriteLine(JsonSerializer.Deserialize<Openings.Line>(lines[0])!.text);
     }
@@ -26,6 +26,7 @@ static class Plans
     static string Solve(int stage)
     {
         Host.Run(3);
+        var hand = Cards();
         while (UILoader.TopModal is ScrollerPickFavor cards)
         {
             cards.cards.Object.GetBelow<PickFavorView>()?.Press();
@@ -46,8 +47,10 @@ static class Plans
             Host.Run(.2f);
             MiniMapService.PostWhereNeeded();
         }
-        return $"| {Table.Name(stage)} | {silver:0} | {crowds.Where(static crowd => !crowd.IsForHouses).Sum(static crowd => crowd.all)} and {crowds.Where(static crowd => crowd.IsForHouses).Sum(static crowd => crowd.all)} by {crowds.Select(static crowd => crowd.road).Distinct().Count()} | {found} | {posted} | {ways[0]:0%} to {ways[^1]:0%} | {Lost()}: {string.Join(", ", bought)} | {EconomyInGameService.coinInGamePlay:0} |";
+        return $"| {Table.Name(stage)} | {silver:0} | {crowds.Where(static crowd => !crowd.IsForHouses).Sum(static crowd => crowd.all)} and {crowds.Where(static crowd => crowd.IsForHouses).Sum(static crowd => crowd.all)} by {crowds.Select(static crowd => crowd.road).Distinct().Count()} | {found} | {posted} | {ways[0]:0%} to {ways[^1]:0%} | {Lost()}: {string.Join(", ", bought)} | {EconomyInGameService.coinInGamePlay:0} | {hand} |";
     }
+
+    static string Cards() => string.Join(", ", FavorService.Offers.Select(static card => FavorService.Tonight(card) is { } now ? $"{card.Name} {now.Before} to {now.After}" : card.Name));
 
     static IEnumerable<float> Ways(List<BuildingDataContainer> halls, List<IndicatorCluster> roads)
     {

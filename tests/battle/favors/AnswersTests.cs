@@ -151,6 +151,24 @@ public sealed class AnswersTests
 
     public static IEnumerable<object[]> Hands => from map in Enumerable.Range(101, 6) from card in Enumerable.Range(0, 3) select new object[] { map * 1000 + 5, card };
 
+    /// <summary>Both on the last morning and on the one before, with silver in the hand: what is to be built for another card is not there yet.</summary>
+    [Theory, MemberData(nameof(Hands))]
+    public void What_a_card_spares_of_the_night_is_what_the_forecast_says_with_it(int stage, int card)
+    {
+        foreach (var days in (int[])[0, 1])
+        {
+            using var battle = LastMorning(stage, hasTown: true, days: days);
+            var offer = FavorService.Offers[card];
+            EconomyInGameService.SetCoin(offer.FavorId == beds ? 0 : 8);
+            var (told, before) = (FavorService.Tonight(offer), RoadForecast.AllSent);
+            EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, offer);
+            battle.Run(1);
+            var after = RoadForecast.AllSent;
+            var (light, houses) = (after.Percent < before.Percent, after.Houses < before.Houses);
+            Assert.Equal(!BattleManager.IsForetold ? null : light ? (before.LightCost, after.LightCost) : houses ? (before.HousesCost, after.HousesCost) : null, told is { } now ? (now.Before, now.After) : ((string, string)?)null);
+        }
+    }
+
     /// <summary>Its drawing rises as the night falls, again with how many it has put to bed so far, and the window after the night names it with the same figure.</summary>
     [Theory, MemberData(nameof(Hands))]
     public void Each_card_against_a_boss_is_seen_at_work_and_named_after_the_night(int stage, int card)

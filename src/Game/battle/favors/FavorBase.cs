@@ -49,6 +49,17 @@ public abstract class FavorBase : Boon, ICredited
     internal float Wards(UnitBattleInterface unit, int spent) => !Lasts ? 0
         : (config.ward?.Of(unit, Math.Clamp(EconomyInGameService.LeftAfter(spent), 0, LikedSilver)) ?? 0) - (config.but is { kind: CatchKind.Thirst } thirst && Whom.IsKeep(unit) ? thirst.part : 0);
 
+    /// <summary>Tonight's forecast with this card, which still lies on the table, once all soldiers are posted.</summary>
+    internal RoadForecast Foresee(FavorStatConfig card)
+    {
+        config = card;
+        picks.Add(new() { wave = ModeService.CurrentWave });
+        return RoadGuard.Without((unit, spent) => -Wards(unit, spent), Forecast);
+    }
+
+    /// <summary>With whom it keeps from coming.</summary>
+    protected virtual RoadForecast Forecast() => RoadForecast.AllSent;
+
     float spared;
     public override float LightSpared => spared;
 

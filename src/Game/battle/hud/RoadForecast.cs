@@ -174,6 +174,11 @@ public sealed class RoadForecast
     public int Percent => Read(Light);
     public static int Read(float light) => (int)Math.Round(100 * Math.Round((1 - ridden) * light, 2));
 
+    /// <summary>What is lost, as the bars of the day and the cards say it.</summary>
+    public string LightCost => Percent > 0 ? $"−{U.FormatPercent(Percent / 100f)}" : nothing;
+    public string HousesCost => Houses > 0 ? $"−{Houses}" : nothing;
+    public const string nothing = "0";
+
     /// <summary>What of that one road costs. All roads together cost as much as is read of the night.</summary>
     public (int Percent, int Houses) CostOf(IndicatorCluster road)
     {

@@ -37,20 +37,14 @@ public sealed class StarForecast : Element
         // what was bought has saved that
         if (keep.Sure > had.keep + crumb) Cheer(lightCost, out lightSaved);
         if (houses.Sure > had.houses + crumb) Cheer(townCost, out townSaved);
-        Write(lightCost, LightOf(now), Time.UnscaledNow < lightSaved + glad);
-        Write(townCost, HousesOf(now), Time.UnscaledNow < townSaved + glad);
-        string[] changes = [.. new (string Was, string Then)[] { (LightOf(now), LightOf(best)), (HousesOf(now), HousesOf(best)) }.Where(static cost => cost.Was != cost.Then).Select(static cost => $"{Some(cost.Was)} → {Some(cost.Then)}")];
+        Write(lightCost, now.LightCost, Time.UnscaledNow < lightSaved + glad);
+        Write(townCost, now.HousesCost, Time.UnscaledNow < townSaved + glad);
+        string[] changes = [.. new (string Was, string Then)[] { (now.LightCost, best.LightCost), (now.HousesCost, best.HousesCost) }.Where(static cost => cost.Was != cost.Then).Select(static cost => $"{cost.Was} → {cost.Then}")];
         Write(means, changes.Length > 0 ? string.Join("   ", changes) : Texts.Get("battle", "before_boss"), best.Light < now.Light || best.Houses < now.Houses);
 
         (float, float, float) Of(Func<RoadForecast, float> lost) => (1 - lost(now), 1 - lost(next), 1 - lost(best));
 
-        static string LightOf(RoadForecast forecast) => forecast.Percent > 0 ? $"−{U.FormatPercent(forecast.Percent / 100f)}" : "";
-
-        static string HousesOf(RoadForecast forecast) => forecast.Houses > 0 ? $"−{forecast.Houses}" : "";
-
-        static string Some(string cost) => cost == "" ? "0" : cost;
-
-        static void Write(Text text, string cost, bool isLess) => (text.text, text.colour) = (cost, isLess ? RoadForecast.Saved : Tint.White);
+        static void Write(Text text, string cost, bool isLess) => (text.text, text.colour) = (cost == RoadForecast.nothing ? "" : cost, isLess ? RoadForecast.Saved : Tint.White);
 
         static void Cheer(Text text, out double since)
         {

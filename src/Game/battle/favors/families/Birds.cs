@@ -9,7 +9,8 @@ abstract class Birds : FavorBase
         entries => { foreach (var entry in entries) if (IsMeant(entry)) Change(entry); });
 
     protected abstract bool IsMeant(EnemyData entry);
-    protected virtual void Change(EnemyData entry) => entry.enemyId = Assets.Load<EnemyChickenInvasionCollection>()!.GetChickenId(entry.enemyId);
+    protected virtual void Change(EnemyData entry) => entry.enemyId = BirdOf(entry.enemyId);
+    protected static int BirdOf(int guest) => Assets.Load<EnemyChickenInvasionCollection>()!.GetChickenId(guest);
 
     /// <summary>Whoever comes as a bird would have gone to bed anyway, but not for so little.</summary>
     const float easier = .4f;
@@ -38,6 +39,15 @@ sealed class Henhouse : Birds
         var his = ModeService.GetSpawnDataByWave()!.enemies.Where(static one => IsOnRoad(one) && !RoadForecast.IsThief(one)).ToList();
         if (his.Count == 0) return;
         (entry.enemyLevel, entry.indicatorTime) = (Math.Min(entry.enemyLevel, his.Min(static one => one.enemyLevel)), Math.Max(entry.indicatorTime, his.Min(static one => one.indicatorTime)));
+    }
+
+    /// <summary>A bird wants no light.</summary>
+    protected override RoadForecast Forecast()
+    {
+        List<(EnemyData Entry, int Was)> meant = [.. EnemyIndicatorService.ListCluster.SelectMany(static road => road.Coming).Where(IsMeant).Select(static entry => (entry, entry.enemyId))];
+        foreach (var (entry, was) in meant) entry.enemyId = BirdOf(was);
+        try { return base.Forecast(); }
+        finally { foreach (var (entry, was) in meant) entry.enemyId = was; }
     }
 
     static bool IsOnRoad(EnemyData entry) => !U.IsBoss(entry.enemyId) && ModeService.GetSpawnDataByWave()?.enemies.FirstOrDefault(static other => U.IsBoss(other.enemyId))?.spawnLocation is { } first
