@@ -5,21 +5,21 @@ namespace Lanternhold.Tools;
 /// <summary>
 /// How far the last morning before a boss can be solved by its own numbers: what is foretold to be lost as somebody finds it, with all soldiers posted where most get past,
 /// and with all silver spent on what helps the most for its price. Where the best and the worst way to post them cost the same, it does not matter who stands where.
-/// <code>dotnet run --project tools/balance -c Release -- plans FOLDER [stages]</code>
+/// <code>dotnet run --project tools/balance -c Release -- plans FOLDER [stages] [mornings left]</code>
 /// </summary>
 static class Plans
 {
-    public static void Run(string folder, string stages)
+    public static void Run(string folder, string stages, int mornings)
     {
         Console.WriteLine("| stage | silver | who comes, and by how many roads | as it is | posted | all at some road, the best and the worst way | silver spent | left over | what each card spares |\n|---|---|---|---|---|---|---|---|---|");
-        foreach (var lines in Balance.Each(Balance.Stages(stages).FindAll(static stage => stage % 5 == 0), stage => Balance.Ask("plans one", folder, $"{stage}")))
+        foreach (var lines in Balance.Each(Balance.Stages(stages).FindAll(static stage => stage % 5 == 0), stage => Balance.Ask("plans one", folder, $"{stage}", $"{mornings}")))
             Console.WriteLine(JsonSerializer.Deserialize<Openings.Line>(lines[0])!.text);
     }
 
     /// <summary>The task of one process.</summary>
-    public static void Tell(string folder, int stage)
+    public static void Tell(string folder, int stage, int mornings)
     {
-        SmallPlayer.ends = () => ModeService.CurrentWave >= ModeService.GetMaxWave() - 1;
+        SmallPlayer.ends = () => ModeService.CurrentWave >= ModeService.GetMaxWave() - mornings;
         SmallPlayer.Play(stage, Strength.Person("posts"), before: () => Owned.Borrow(Days.Place(folder, stage)), after: _ => Console.WriteLine(JsonSerializer.Serialize(new Openings.Line(Solve(stage)))));
     }
 
@@ -50,11 +50,11 @@ static class Plans
         return $"| {Table.Name(stage)} | {silver:0} | {crowds.Where(static crowd => !crowd.IsForHouses).Sum(static crowd => crowd.all)} and {crowds.Where(static crowd => crowd.IsForHouses).Sum(static crowd => crowd.all)} by {crowds.Select(static crowd => crowd.road).Distinct().Count()} | {found} | {posted} | {ways[0]:0%} to {ways[^1]:0%} | {Lost()}: {string.Join(", ", bought)} | {EconomyInGameService.coinInGamePlay:0} | {hand} |";
     }
 
-    static string Cards() => string.Join(", ", FavorService.Offers.Select(static card => FavorService.Tonight(card) is { } now ? $"{card.Name} {now.Before} to {now.After}" : card.Name));
+    static string Cards() => string.Join(", ", FavorService.Offers.Select(static card => FavorService.Spares(card) is { } now ? $"{card.Name} {now.Before} to {now.After}" : $"{card.Name} {FavorService.Now(card)?.After}"));
 
     static IEnumerable<float> Ways(List<BuildingDataContainer> halls, List<IndicatorCluster> roads)
     {
-        if (halls is not [var hall, .. var others]) return [new RoadForecast().Light];
+        if (roads.Count == 0 || halls is not [var hall, .. var others]) return [new RoadForecast().Light];
         return roads.SelectMany(road =>
         {
             MiniMapService.Post(hall, RoadPosts.PlaceAt(road, houses: false));

@@ -20,7 +20,7 @@
 //   dotnet run --project tools/balance -c Release -- winter [PLAYERS]
 //   dotnet run --project tools/balance -c Release -- openings [STAGES] [SEEDS] [PLAYER] [FOLDER]
 //   dotnet run --project tools/balance -c Release -- endings FOLDER [STAGES] [SEEDS] [PLAYER] [CARDS]
-//   dotnet run --project tools/balance -c Release -- plans FOLDER [STAGES]
+//   dotnet run --project tools/balance -c Release -- plans FOLDER [STAGES] [MORNINGS]
 //   dotnet run --project tools/balance -c Release -- forms [STAGES] [MORNINGS]
 //   dotnet run --project tools/balance -c Release -- loiterers [STAGES] [PLAYER] [SEED]
 //   dotnet run --project tools/balance -c Release -- views [STAGES] [PLAYER] [SEED] [WINDOW]
@@ -54,8 +54,8 @@ switch (Word(0, ""))
     case "winter": LongNights.Run(Number(1, 40)); break;
     case "openings": Openings.Run(Word(1, "easy"), Number(2, 3), Word(3, "behind"), Word(4, "")); break;
     case "endings": Openings.RunEndings(args[1], Word(2, "easy"), Number(3, 6), Word(4, "late"), Word(5, "242,243,230,231,232,237")); break;
-    case "plans": Plans.Run(args[1], Word(2, "easy")); break;
-    case "plans one": Plans.Tell(args[1], Number(2, 0)); break;
+    case "plans": Plans.Run(args[1], Word(2, "easy"), Number(3, 1)); break;
+    case "plans one": Plans.Tell(args[1], Number(2, 0), Number(3, 1)); break;
     case "forms": Forms.Run(Word(1, "easy"), Number(2, 2)); break;
     case "loiterers": Loiterers.Run(Word(1, "easy"), Word(2, "stander"), Number(3, 1)); break;
     case "soldiers": Soldiers.Run(Word(1, "easy101"), Word(2, "fresh-stander"), Number(3, 6), Word(4, ""), Word(5, "")); break;

@@ -289,7 +289,7 @@ sealed class SmallPlayer
         var fallen = BuildingService.buildingDict.Values.Count(static b => b.buildingData.isDie && !b.Is(UnitTag.SmallWall));
         var standing = Math.Min(BattleManager.mainBuilding is { } left ? left.CurrentHealth / left.MaxHealth : 0, VictoryStars.StandingPart);
         nights.Add(new(wave + 1, (float)(Time.Now - dusk), lost, enemies, boss, rings, (ownNow - own) / MathF.Max(allNow - all, 1), fallen, standing, strikes, day,
-            LastNight.Greediest is not 0 and var worst ? Texts.Get("unit", $"unit_{worst}") : "nobody", Roads(), Scenes.Find<RoadGuard>()!.Tolls.Sum(static road => road.Light), RoadForecast.Read(LastNight.Foreseen) / 100f));
+            LastNight.Greediest is not 0 and var worst ? Texts.Get("unit", $"unit_{worst}") : "nobody", Roads(), Scenes.Find<RoadGuard>()!.Tolls.Sum(static road => road.Light), (1 - RoadGuard.Ridden) * LastNight.Foreseen));
         tell?.Invoke($"  {nights[^1]}; fallen: {string.Join(", ", BuildingService.buildingDict.Values.Where(b => b.buildingData.isDie).Select(b => Texts.Get("building", $"building_name_{b.UnitId}")).Distinct())}; gates: {Gates()}");
         while (!isOver && fault == "" && BattleManager.IsNight) Host.Step();
     }

@@ -151,21 +151,23 @@ public sealed class AnswersTests
 
     public static IEnumerable<object[]> Hands => from map in Enumerable.Range(101, 6) from card in Enumerable.Range(0, 3) select new object[] { map * 1000 + 5, card };
 
-    /// <summary>Both on the last morning and on the one before, with silver in the hand: what is to be built for another card is not there yet.</summary>
+    /// <summary>On the last morning, and on the one before for the next. What is to be built for a card is not there yet, and silver that is kept counts up to ten.</summary>
     [Theory, MemberData(nameof(Hands))]
-    public void What_a_card_spares_of_the_night_is_what_the_forecast_says_with_it(int stage, int card)
+    public void What_a_card_leaves_of_the_light_is_what_the_day_says_with_it(int stage, int card)
     {
         foreach (var days in (int[])[0, 1])
         {
             using var battle = LastMorning(stage, hasTown: true, days: days);
             var offer = FavorService.Offers[card];
-            EconomyInGameService.SetCoin(offer.FavorId == beds ? 0 : 8);
-            var (told, before) = (FavorService.Tonight(offer), RoadForecast.AllSent);
+            EconomyInGameService.SetCoin(offer.FavorId == beds ? 0 : 10);
+            var (told, before) = (FavorService.Spares(offer), RoadForecast.AllSent);
             EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, offer);
-            battle.Run(1);
+            if (days > 0) EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
+            battle.Run(8);
             var after = RoadForecast.AllSent;
-            var (light, houses) = (after.Percent < before.Percent, after.Houses < before.Houses);
-            Assert.Equal(!BattleManager.IsForetold ? null : light ? (before.LightCost, after.LightCost) : houses ? (before.HousesCost, after.HousesCost) : null, told is { } now ? (now.Before, now.After) : ((string, string)?)null);
+            if (days == 0) Assert.Equal(after.Percent < before.Percent ? (before.LightCost, after.LightCost) : after.Houses < before.Houses ? (before.HousesCost, after.HousesCost) : null, told is { } now ? (now.Before, now.After) : ((string, string)?)null);
+            // a squad with more beds draws a guest or two more
+            else if (told is { } later) Assert.InRange(Numbers(later.After)[0], after.Percent - 3, after.Percent);
         }
     }
 

@@ -44,7 +44,7 @@ public static partial class BuildingService
     public static float PriceOf(BuildingDataContainer building, int from, int to) =>
         Enumerable.Range(from, Math.Max(0, to - from)).Sum(level => GetBaseStatWithType(CurrentSet, building.UnitId, level, 0, BuildingStatTypeInCsv.BuildingCost));
 
-    /// <summary>How many levels the silver in the hand buys, always the cheapest next.</summary>
+    /// <summary>How many levels the silver in the hand buys, always the cheapest next; a higher keep lets others grow.</summary>
     public static int LevelsToBuy()
     {
         var (silver, many) = (WishList.Left, 0);
@@ -54,6 +54,7 @@ public static partial class BuildingService
             silver -= price;
             var (building, level) = (one.Building, one.Level + 1);
             if (CanShowUpgradeBuilding(CurrentSet, building.UniqueId, building.UnitId, level)) next.Enqueue((building, level), PriceOf(building, level, level + 1));
+            if (building == Keep && one.Level == Keep.Level) foreach (var other in buildingDict.Values) if (WaitsForKeep(other) && Pays(other)) next.Enqueue((other, other.Level), other.Price);
         }
         return many;
     }

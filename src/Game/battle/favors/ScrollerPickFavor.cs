@@ -274,7 +274,7 @@ public sealed class PickFavorView : Button
             partner.picture = own.GetIconPath();
             ScrollerPickFavor.Explain(partner, () => (own.GetLocalizeName(), why));
         }
-        var change = FavorService.Tonight(offer) ?? FavorService.Now(offer);
+        var change = FavorService.Spares(offer) ?? FavorService.Now(offer);
         now.Object.SetActive(change != null);
         but.Object.SetActive(offer.but != null);
         (whose.picture, takes.text) = offer.but?.Told ?? ("", "");

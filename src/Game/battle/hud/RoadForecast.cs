@@ -166,13 +166,12 @@ public sealed class RoadForecast
     readonly int level;
     readonly float spared;
 
-    /// <summary>And in a usual night: who rides to them, however late, keeps so much of it.</summary>
+    /// <summary>And in a usual night, with a hero who rides to them, however late.</summary>
     public float Usual => (1 - ridden) * Light;
-    const float ridden = .2f;
+    readonly float ridden = RoadGuard.Ridden;
 
     /// <summary>The same in hundredths, as it is read.</summary>
-    public int Percent => Read(Light);
-    public static int Read(float light) => (int)Math.Round(100 * Math.Round((1 - ridden) * light, 2));
+    public int Percent => (int)Math.Round(100 * Math.Round(Usual, 2));
 
     /// <summary>What is lost, as the bars of the day and the cards say it.</summary>
     public string LightCost => Percent > 0 ? $"−{U.FormatPercent(Percent / 100f)}" : nothing;

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-// What the hero does to those whom nobody else stops: no number of the day counts that.
+// What the hero does to those whom nobody else stops: the day counts only what anybody does who rides.
 public sealed partial class RoadGuard
 {
     /// <summary>The hero puts each of them to bed with so many blows, however hard they are, of which one counts in so many seconds, and so many times as much on who takes light or bites a house already; the first whom a cast of his skill meets sleeps at once.</summary>
@@ -21,6 +21,10 @@ public sealed partial class RoadGuard
         full.Add(guest);
         BossTrick.Tick(guest.UnitTransform.Position);
     }
+
+    /// <summary>Which part of the light he keeps from them in a usual night, and how much more for each blow that a card spares him.</summary>
+    public static float Ridden => usual + (BattleManager.mainHero is { } hero ? sooner * Help(hero, 0) : 0);
+    const float usual = .2f, sooner = .03f;
 
     /// <summary>Whoever meets the hero stops before him for so many seconds, but no more than so many at a time: all others get past.</summary>
     const int most = 3;
