@@ -54,7 +54,7 @@ public abstract class FavorBase : Boon, ICredited
     {
         config = card;
         picks.Add(new() { wave = ModeService.CurrentWave });
-        return Dreaded.Next is not { Nights: 1, Boss: var boss } ? Spares() : Tomorrow.Reckon(Spares) is { } later ? later with { Picture = $"Graphics/IconEnemy/unit_{boss}" } : null;
+        return Dreaded.Next is not { Nights: 1, Boss: var boss } ? Spares() : Tomorrow.Reckon(Spares) is { } later ? later with { Boss = $"Graphics/IconEnemy/unit_{boss}" } : null;
 
         FavorNow? Spares() => BattleManager.IsForetold ? FavorNow.Thieves(RoadForecast.AllSent, RoadGuard.Without((unit, spent) => -Wards(unit, spent), Forecast)) : null;
     }

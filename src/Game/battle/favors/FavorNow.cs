@@ -2,8 +2,8 @@ using static Lanternhold.Whom;
 
 namespace Lanternhold;
 
-/// <summary>What a card that counts something comes to with what the player has now: a drawing, and one figure or two. What only makes somebody stronger says so in its words, and here at most how many get it: blows of the hero and of towers are no measure for each other.</summary>
-public readonly record struct FavorNow(string Picture, string Before, string After, string Colours = "")
+/// <summary>What a card that counts something comes to with what the player has now: a drawing, and one figure or two; beside it the face of a boss if that is for his night, and not for this one. What only makes somebody stronger says so in its words, and here at most how many get it: blows of the hero and of towers are no measure for each other.</summary>
+public readonly record struct FavorNow(string Picture, string Before, string After, string Colours = "", string Boss = "")
 {
     static readonly Dictionary<Func<UnitBattleInterface, bool>, string> pictures = new()
     {
@@ -16,9 +16,9 @@ public readonly record struct FavorNow(string Picture, string Before, string Aft
     /// <summary>So many of tonight's guests are meant.</summary>
     internal static FavorNow? Guests(string picture, Func<EnemyData, bool> meant) => Times(picture, (ModeService.GetSpawnDataByWave()?.enemies ?? []).Where(meant).Sum(static entry => entry.SpawnNumber));
 
-    /// <summary>What thieves cost without a card and with it: the light, or where that is the same the houses.</summary>
+    /// <summary>What thieves cost without a card and with it: the light, red if that is more, or where it is the same the houses.</summary>
     internal static FavorNow? Thieves(RoadForecast now, RoadForecast with) =>
-        with.Percent < now.Percent ? new("lamp", now.LightCost, with.LightCost) : with.Houses < now.Houses ? new("home", now.HousesCost, with.HousesCost) : null;
+        with.Percent != now.Percent ? new("lamp", now.LightCost, with.Percent < now.Percent ? with.LightCost : $"<color={ColorUtils.Red}>{with.LightCost}</color>") : with.Houses < now.Houses ? new("home", now.HousesCost, with.HousesCost) : null;
 
     /// <summary>All of them but their boss.</summary>
     internal static FavorNow? Crowd => Guests("people", static entry => !U.IsBoss(entry.enemyId));
