@@ -151,7 +151,7 @@ public sealed class RoadForecast
     public static RoadForecast AllSent => new(free: AtHome);
 
     /// <summary>Their halls. Who follows the hero is with him.</summary>
-    static List<BuildingDataContainer> AtHome =>
+    public static List<BuildingDataContainer> AtHome =>
         [.. RoadGuard.Halls.Where(static hall => RoadGuard.PostOf(hall) == null && !BattleManager.allyList.Exists(troop => troop.BuildingSpawnUniqueId == hall.UniqueId && HeroLure.IsHis(troop)))];
 
     /// <summary>So many more they could stop tonight.</summary>

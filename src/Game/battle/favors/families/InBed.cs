@@ -21,7 +21,7 @@ abstract class InBed : FavorBase
 
     /// <summary>The part that it comes to this day, if he does what it asks for.</summary>
     protected virtual float Promised => Part;
-    protected override RoadForecast Forecast() => new(sent: RoadForecast.AtHome, stay: Both(Others, Promised));
+    protected override RoadForecast Forecast() => new(free: RoadForecast.AtHome, stay: Both(Others, Promised));
 
     internal override float Wakes(BuildingDataContainer next) => (1 - PartWith(next)) / (1 - kept);
 
