@@ -26,8 +26,8 @@ public sealed class LightBill
     public const float Handed = .4f;
     float robbed;
 
-    /// <summary>What a boss takes himself is half gone for good, else no mistake would matter.</summary>
-    const float swallowed = .5f;
+    /// <summary>What a boss takes himself is mostly gone for good, else no mistake would matter.</summary>
+    const float swallowed = .7f;
     float drunk;
 
     /// <summary>No more of what guests have taken comes home in a night: whoever has let them all pass is not saved by a few good answers at last.</summary>
