@@ -86,7 +86,7 @@ public sealed class GiantGlass : BattleListener
     void Encircle(UnitBattleInterface hero)
     {
         if (isHeap || hero.Unit.Get<Animator>() is { Clear: < 1 }
-            || BattleManager.bossList.Exists(boss => boss.Unit.Get<Animator>() is { } figure && IsBefore(figure, hero.UnitTransform.Position))) hidden = Time.Now;
+            || BattleManager.bossList.Exists(static boss => boss.Unit.Get<Animator>() is { } figure && IsBefore(figure, BossTrick.HeroPlace))) hidden = Time.Now;
         var isSeen = bosses.Count > 0 && !BattleManager.IsDie(hero) && Time.Now < hidden + stays && !IsMarked(hero.UnitTransform.Position);
         if (isSeen && ring == null)
         {

@@ -86,7 +86,8 @@ public sealed class LightBill
     /// <summary>Some may have come back.</summary>
     public void Mend()
     {
-        WonBack += Math.Clamp(-Lent, 0, Taken);
+        if (Lent >= 0) return;
+        WonBack += Math.Min(-Lent, Taken);
         foreach (var part in parts.OrderByDescending(static part => U.IsBoss(part.Face)))
         {
             if (-Lent is not (> 0 and var back)) return;

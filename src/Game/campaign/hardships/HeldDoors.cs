@@ -22,11 +22,12 @@ static class HeldDoors
     sealed class Service() : BattleService(Begin, End);
 
     /// <summary>A camp has that of the stage on whose ground it stands.</summary>
-    static int Map => U.GetMap(StageMap.MapOf(ModeService.CurrentStage));
+    static int map;
 
     static void Begin()
     {
-        if (ModeService.ModeGamePlay.Rules.HasLuck && Map is first or >= large) battle.Begin(EventGamePlayManager);
+        map = U.GetMap(StageMap.MapOf(ModeService.CurrentStage));
+        if (ModeService.ModeGamePlay.Rules.HasLuck && map is first or >= large) battle.Begin(EventGamePlayManager);
     }
 
     static void End()
@@ -44,7 +45,7 @@ static class HeldDoors
     /// <summary>The pieces of a wall come as the night begins, and live on one health. In the first map who stands at a gate would hold it too easily.</summary>
     static void CloseGate(UnitBattleInterface unit)
     {
-        if (unit is BuildingWallRenderInBattle piece && Map >= large) Hold(piece, piece.Main);
+        if (unit is BuildingWallRenderInBattle piece && map >= large) Hold(piece, piece.Main);
     }
 
     static void Hold(UnitBattleInterface struck, UnitBattleInterface house)
@@ -69,7 +70,7 @@ static class HeldDoors
 
     /// <summary>Seconds; 0 where nothing holds it.</summary>
     static float Lasts(UnitBattleInterface house) =>
-        Map >= large ? level * house.Level * RidersLuck.Holds
+        map >= large ? level * house.Level * RidersLuck.Holds
         : BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero) && Vector2.Distance(hero.UnitTransform.Position, house.UnitTransform.Position) < near ? guarded : 0;
 
     static void Open()

@@ -1,6 +1,7 @@
 namespace Lanternhold;
 
-public enum AttackType
+/// <summary>A byte, so that a hit takes less memory.</summary>
+public enum AttackType : byte
 {
     BasicAttack, Active, Perk41001Rare, Other, Perk, Perk1018Rare,
 }

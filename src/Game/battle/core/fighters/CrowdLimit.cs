@@ -68,18 +68,18 @@ sealed class HeroLimit : CrowdLimit
     /// <summary>And where the game is kind, beside a boss, since he looks at other things, and before one comes, since he has to be everywhere: in the first second both at once and what comes after that, a seventh in all.</summary>
     const float usual = .11f, busy = .07f;
 
-    protected override float Part(UnitBattleInterface hero) => IsBusy(hero) ? busy : usual;
+    protected override float Part(UnitBattleInterface hero) => IsBusy ? busy : usual;
 
     /// <summary>Where the game is kind also what guests throw, burst or set on fire, but not what they have learned from a boss.</summary>
     protected override bool Counts(TakeDamageBaseDelivery hit) => !IsByBoss(hit) && (hit is TakeDamageByUnitDelivery || IsKind && hit.GetAttacker() is EnemyDataContainer { IsPupil: false });
 
     /// <summary>What guests announce on the ground, but no keg, and nothing beside a boss.</summary>
-    protected override bool IsHeavy(TakeDamageBaseDelivery hit) => hit is not TakeDamageByUnitDelivery && hit.GetAttacker()?.Is(UnitTag.BuildingDestroyer) != true && !IsBusy(hit.defender);
+    protected override bool IsHeavy(TakeDamageBaseDelivery hit) => hit is not TakeDamageByUnitDelivery && hit.GetAttacker()?.Is(UnitTag.BuildingDestroyer) != true && !IsBusy;
 
     /// <summary>From so far a boss asks something of him.</summary>
     const float beside = 10;
 
-    static bool IsBusy(UnitBattleInterface hero) => IsKind && (BattleManager.IsBeforeBoss || BattleManager.bossList.Exists(one => Vector2.Distance(one.UnitTransform.Position, hero.UnitTransform.Position) < beside));
+    static bool IsBusy => IsKind && (BattleManager.IsBeforeBoss || BattleManager.bossList.Exists(static one => Vector2.Distance(one.UnitTransform.Position, BattleManager.mainHero!.UnitTransform.Position) < beside));
 }
 
 /// <summary>For a house, whatever bursts there: what it had at the first bite lasts long enough to ride there.</summary>

@@ -64,7 +64,7 @@ public sealed class StruckGround : View
     public static bool IsAt(Vector2 place) => Scenes.FindAll<StruckGround>().Exists(ground => ground.Holds(place));
 
     /// <summary>The hero stands in it, with hooves or saddle, and not in a golden place, where nothing finds him.</summary>
-    public bool IsHis => BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero) && !Refuge.HasHero && (Holds(hero.UnitTransform.Position) || Holds(hero.UnitTransform.Position + new Vector2(0, saddle)));
+    public bool IsHis => BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero) && (Holds(hero.UnitTransform.Position) || Holds(hero.UnitTransform.Position + new Vector2(0, saddle))) && !Refuge.HasHero;
 
     /// <summary>Seconds for which the words stay when he is out: no more than a step back into it takes.</summary>
     const float read = .3f;
