@@ -199,7 +199,7 @@ public sealed class AnswersTests
         var (counted, his) = (0, Guests[^1].enemyId);
         for (var second = 0; second < 90 && counted < 2; second++)
         {
-            foreach (var building in BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && !one.isDependency)) if (BattleManager.enemyList.Count < 60) battle.Enemy(his, building.UnitTransform.Position + new Vector2(0, -1.5f), 8);
+            foreach (var building in BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && !one.isDependency)) if (BattleManager.enemyList.Count < 160) battle.Enemy(his, building.UnitTransform.Position + new Vector2(0, -1.5f), 8);
             // what he has built stands long enough to be seen at work
             foreach (var building in BattleManager.buildings) if (!BattleManager.IsDie(building)) building.ResetHealth();
             if (second % 8 == 4) boss.Observer.Emit(UnitEventName.LampOut, 1);

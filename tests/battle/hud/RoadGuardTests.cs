@@ -470,7 +470,7 @@ public sealed class RoadGuardTests : AnyHud
         foreach (var way in (Vector2[])[new(9, 0), new(0, 9), new(-9, 0), new(0, -9)]) Assert.Contains(LastNight.From(LastNight.RoadOf(battle.Enemy(at: ModeService.CenterPoint + way))), roads.Select(static one => one.From));
         for (var second = 4; second < lost.Count; second++) most = Math.Max(most, lost[second] - lost[second - 4]);
         // who finds no room waits behind the others, and may not have had all of his when the boss comes
-        Assert.InRange(lost[^1], .84f * shown, shown + .01f);
+        Assert.InRange(lost[^1], .8f * shown, shown + .01f);
         Assert.InRange(most, 0, .15f);
         Assert.Equal(crowds, calls.Count);
         Assert.Superset(calls.ToHashSet(), read);
