@@ -206,6 +206,28 @@ public sealed class BossWordsTests : AnyBoss
         Assert.Single(said, static words => words.Contains(Texts.Get("battle", "hurries_100003"), StringComparison.Ordinal));
     }
 
+    /// <summary>Of three candles: who has been to some of them has got away, and missed the others.</summary>
+    [Theory, InlineData(3, true), InlineData(1, false)]
+    public void Only_who_has_missed_nothing_hears_that_it_was_too_easy(int fetched, bool hears)
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var (hero, words, said, until) = (BattleManager.mainHero!, Scenes.Find<BossWords>()!, false, Time.Now + 30);
+        hero.UnitTransform.Position = new(0, 12);
+        var trick = Boss(battle, 100003, new(0, 16)).Stay().Unit.Get<BossTrick>()!;
+        for (; !trick.IsPlaying && Time.Now < until; Host.Step()) hero.ResetHealth();
+        for (; trick.IsPlaying && Time.Now < until; Host.Step())
+            if (trick.Step < fetched && BossMark.Shown.Find(static mark => mark.Safe > 0) is { } candle) hero.UnitTransform.Position = candle.Place;
+        trick.Rest(9);
+        var wasDizzy = false;
+        for (until = Time.Now + 9; Time.Now < until; Host.Step())
+        {
+            wasDizzy |= trick.IsDizzy;
+            said |= words.text.Contains(Texts.Get("battle", "hurries_100003"), StringComparison.Ordinal);
+        }
+        Assert.Equal((true, hears), (wasDizzy, said));
+    }
+
     [Fact]
     public void Nobody_is_told_to_step_out_when_a_boss_sends_him_into_the_gold()
     {

@@ -7,6 +7,50 @@ public sealed class GoldenPlacesTests : AnyBoss
     const float free = .8f;
     const int hidden = 60;
 
+    /// <summary>One of two pays in light. Whoever stands where he is and reads has time for the farther one.</summary>
+    [Theory, InlineData(101005, 100007, 8), InlineData(102005, 100002, 5), InlineData(103005, 100008, 8), InlineData(104005, 100003, 8), InlineData(105005, 100001, 8), InlineData(106005, 100004, 8), InlineData(106005, 100009, 8)]
+    public void A_choice_begins_with_the_hero_in_neither_place_and_waits_until_he_has_read_it_and_ridden(int stage, int id, float from)
+    {
+        const float reads = 1.5f;
+        using var battle = Battle.Start(stage, land: true);
+        Town.Grow(3);
+        battle.GoNight();
+        Rob(battle, .4f);
+        var (hero, ground, keep) = (BattleManager.mainHero!, PathGrid.Current!, BattleManager.mainBuilding!);
+        hero.UnitTransform.Position = ground.NearestFree(keep.UnitTransform.Position + new Vector2(0, from));
+        var boss = Boss(battle, id, ground.NearestFree(keep.UnitTransform.Position + new Vector2(0, from + MathF.CopySign(6, from))));
+        if (BossActs.TwinOf(id) is > 0 and var twin) Boss(battle, twin, ground.NearestFree(boss.UnitTransform.Position + new Vector2(2, 1)));
+        battle.Run(.1f);
+        var (acts, choice, began, before, choices, faults) = (boss.Unit.Get<BossActs>()!, new List<BossMark>(), 0d, 0, 0, new List<string>());
+        for (var step = 0; step < 60 * 150 && acts.Act < BossActs.Acts; step++)
+        {
+            hero.ResetHealth();
+            if (keep.CurrentHealth < .6f * keep.MaxHealth) keep.HealthChange(.6f * keep.MaxHealth - keep.CurrentHealth);
+            if (step % 400 == 0) BattleManager.TakeDamageRaw(boss.MaxHealth, boss);
+            var at = hero.UnitTransform.Position;
+            Joystick.Stick = choice.Count > 0 ? default : (Answer(at) - at).UpTo(1);
+            Host.Step();
+            if (choice.Exists(static mark => mark.IsOver))
+            {
+                var (waits, rides) = (SkillClock.Now - began, choice.Max(mark => Vector2.Distance(at, mark.Place) - mark.Radius) / hero.GetStat(RPGStatType.MoveSpeed));
+                if (waits < rides + reads) faults.Add($"Act {acts.Act}: {choice[0].Object.Name} and {choice[1].Object.Name} wait for {waits:0.0} of {rides + reads:0.0} s");
+                choice.Clear();
+            }
+            var places = BossMark.Shown.FindAll(static mark => mark.IsGoal && mark.Object.Name is not ("boss_weak" or "boss_light"));
+            if (before < 2 && places.Count > 1 && places.Exists(static mark => mark.Object.GetBelow<WordsView>()?.text.StartsWith('+') == true))
+            {
+                choices++;
+                began = SkillClock.Now;
+                choice.AddRange(places);
+                if (places.Find(static mark => mark.IsTaken) is { } below) faults.Add($"Act {acts.Act}: he stands in {below.Object.Name}");
+            }
+            before = places.Count;
+        }
+        Joystick.Stick = default;
+        Assert.True(faults.Count == 0, string.Join("; ", faults));
+        Assert.True(choices > 0, $"none until act {acts.Act}, {Time.Now:0}");
+    }
+
     [Theory]
     [InlineData(102005, 100002, 1280, 720), InlineData(103005, 100008, 1280, 720), InlineData(104005, 100003, 1280, 720)]
     [InlineData(105005, 100001, 1280, 720), InlineData(106005, 100004, 1280, 720), InlineData(106005, 100009, 1280, 720)]

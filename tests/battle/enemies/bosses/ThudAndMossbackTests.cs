@@ -117,12 +117,67 @@ public sealed class ThudAndMossbackTests : AnyBoss
         Assert.DoesNotContain(troops, static troop => HeroLure.IsSent(troop) || troop.move!.IsLuring);
     }
 
-    /// <summary>But he can still choose his people instead.</summary>
+    /// <summary>The light is his when Thud comes up there, whatever he blows meanwhile; only who leaves again is asked for the horn.</summary>
+    [Fact]
+    public void Who_waits_for_Thud_among_his_people_has_chosen_their_light_and_sees_that()
+    {
+        using var battle = Night();
+        Player.Change<PlayerBosses>().Add(100008);
+        Rob(battle, .3f);
+        var (hero, fetched) = (BattleManager.mainHero!, 0);
+        EventGamePlayManager.Listen(EventName.GamePlay.LightFetched, () => fetched++);
+        hero.UnitTransform.Position = new(0, 12);
+        var trick = Boss(battle, 100008, new(0, 17)).Stay().Unit.Get<ChargeTrick>()!;
+        for (var step = 0; step < 60 * 20 && !ChargeTrick.IsHornWanted; step++) Host.Step();
+        var light = BossMark.Shown.Find(static mark => mark.IsGoal)!.Place;
+        foreach (var isThere in (ReadOnlySpan<bool>)[true, false, true])
+        {
+            hero.UnitTransform.Position = isThere ? light : new(0, 12);
+            battle.Run(isThere ? 2.1f : .1f);
+            Assert.Equal(!isThere, ChargeTrick.IsHornWanted);
+        }
+        ChargeTrick.HearHorn();
+        for (var until = Time.Now + 20; trick.IsPlaying && Time.Now < until; Host.Step())
+        {
+            hero.ResetHealth();
+            if (!BossMark.Shown.Exists(static mark => mark.IsTurning)) hero.UnitTransform.Position = Answer(hero.UnitTransform.Position);
+        }
+        Assert.Equal((1, false), (fetched, trick.IsDizzy));
+    }
+
+    /// <summary>He has been close to it, and comes back: it waits for him, or is gone before he is there.</summary>
+    [Fact]
+    public void Nobody_stands_in_gold_that_is_crossed_out()
+    {
+        for (var back = 1.5f; back < 4; back += .25f)
+        {
+            using var battle = Battle.Start(103005, land: true);
+            Town.Grow(3);
+            battle.GoNight();
+            var hero = BattleManager.mainHero!;
+            Boss(battle, 100008, PathGrid.Current!.NearestFree(new(0, 12))).Stay();
+            hero.UnitTransform.Position = PathGrid.Current.NearestFree(new(0, 5));
+            for (var step = 0; step < 60 * 20 && !BossMark.Shown.Exists(static mark => mark.IsGoal); step++) Host.Step();
+            var gold = BossMark.Shown.Find(static mark => mark.IsGoal)!;
+            var (place, began, ended, near) = (gold.Place, SkillClock.Now, double.MaxValue, false);
+            while (SkillClock.Now < began + 7 && SkillClock.Now < ended + .4)
+            {
+                var way = place - hero.UnitTransform.Position;
+                near |= way.Length() < gold.Radius + 2;
+                Joystick.Stick = !near || SkillClock.Now > began + back ? way.UpTo(1) : way.Length() < gold.Radius + 3 ? -way.UpTo(1) : default;
+                var wasTaken = gold.IsTaken;
+                Host.Step();
+                if (ended == double.MaxValue && gold.IsOver) ended = wasTaken ? 0 : SkillClock.Now;
+            }
+            Joystick.Stick = default;
+            Assert.True(ended == 0 || Vector2.Distance(hero.UnitTransform.Position, place) > gold.Radius, $"back after {back} s");
+        }
+    }
+
     [Theory, InlineData(true), InlineData(false)]
     public void Thud_turns_no_more_after_a_hero_who_stands_before_a_rock(bool isThere)
     {
         using var battle = Night();
-        Rob(battle, .3f);
         PathGrid.Current = new(Rect.Between(new(-30), new(30)));
         if (isThere)
         {
@@ -131,7 +186,7 @@ public sealed class ThudAndMossbackTests : AnyBoss
             rock.Add(new PathObstacle());
         }
         Boss(battle, 100008, new(0, 16)).Stay();
-        for (var (step, laid) = (0, 0); step < 60 * 20 && laid < (isThere ? 330 : 90); step++)
+        for (var (step, laid) = (0, 0); step < 60 * 20 && laid < 90; step++)
         {
             BattleManager.mainHero!.UnitTransform.Position = new(0, 12);
             Host.Step();
@@ -244,18 +299,17 @@ public sealed class ThudAndMossbackTests : AnyBoss
         hero.UnitTransform.Position = PathGrid.Current.NearestFree(new(0, 5));
         battle.Run(.1f);
         List<BossMark> gold = [];
-        List<bool> people = [];
-        for (var step = 0; step < 60 * 20 && gold.Count < 2; step++)
+        for (var step = 0; step < 60 * 20 && gold.Count == 0; step++)
         {
             Host.Step();
             gold = BossMark.Shown.FindAll(static mark => mark.IsGoal);
-            if (gold.Count > people.Count) people.Add(gold[^1].IsCrowded);
         }
-        // who is new to him meets one after the other
-        Assert.Equal([false, true], people);
-        hero.UnitTransform.Position = gold[0].Place;
-        battle.Run(.7f);
+        // who is new to him sees his lane after that
+        Assert.Equal([false, true], gold.ConvertAll(static mark => mark.IsCrowded));
         var lane = BossMark.Shown.Single(static mark => !mark.IsGoal);
+        Assert.True(lane.IsHidden);
+        hero.UnitTransform.Position = gold[0].Place;
+        battle.Run(2);
         Assert.False(lane.IsTurning);
         Assert.DoesNotContain(BattleManager.buildings, house => house.IsTown() && lane.Covers(house.UnitTransform.Position));
     }

@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// Arrows run to the nearest fight from a hero who has had nothing to do for a while, or whose skill would strike nobody: to whoever hits a house first.
-/// A boss who sees stars is worth it at once, whomever else he strikes, and so is who tears down a house beside one; but a crowd at the keep comes before them.
+/// A boss who sees stars is worth it at once, whomever else he strikes, also by the gate if all that shines beside him lies behind a fence, and so is who tears down a house beside one; but a crowd at the keep comes before them.
 /// Who guards a place where somebody is about to come is sent nowhere, and whom a crowd follows to his towers.
 /// </summary>
 public sealed class WayToFight : View
@@ -51,7 +51,7 @@ public sealed class WayToFight : View
             (busy, isAsked, Fight) = (Time.Now, false, tower);
             return;
         }
-        var (isElsewhere, target) = (!BattleManager.IsNight || BattleManager.IsDie(hero) || Joystick.IsAsked || BossMark.Shown.Count > 0 || BossTrick.SkillWords != null, hero.GetTargetToAttack());
+        var (isElsewhere, target) = (!BattleManager.IsNight || BattleManager.IsDie(hero) || Joystick.IsAsked || BossMark.Shown.Exists(mark => FenceLine.Before(Object.Position, mark.Place) == null) || BossTrick.SkillWords != null, hero.GetTargetToAttack());
         var urgent = isElsewhere ? null : BossTrick.AnyOpen ?? Raid.Goal ?? Missed;
         if (isElsewhere || target != null || urgent != null) (busy, isAsked, Fight) = (Time.Now, false, urgent == target ? null : urgent);
         else if (Time.Now <= busy + idle) Fight = null;

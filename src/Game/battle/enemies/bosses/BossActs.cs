@@ -286,8 +286,8 @@ public sealed partial class BossActs : Component
     {
         guests.End(boss);
         boss!.Observer.Emit(UnitEventName.LampOut, lamp);
-        // of the last one his guests tell, and of who is free his yawns
-        if (Act < Acts && !Now.IsFree) BossWords.Tell(Texts.Get("battle", "lamp_out", Texts.Get("battle", $"{tally}_{Acts - lamp}")), BossTrick.saved);
+        // of the last one his guests tell, and of who is free his yawns; and nobody is praised for what others have done
+        if (Act < Acts && !Now.IsFree && asked == (lamp, true)) BossWords.Tell(Texts.Get("battle", "lamp_out", Texts.Get("battle", $"{tally}_{Acts - lamp}")), BossTrick.saved);
         trick.Above("lamp_out");
         isRousing = true;
     }

@@ -3,6 +3,16 @@ namespace Lanternhold;
 // Two places that pay in two kinds: from one light flies home that would be gone for good, and the other costs the boss something. So the better one depends on how bright the keep still is.
 public abstract partial class BossTrick
 {
+    /// <summary>Seconds for reading what each of them pays.</summary>
+    internal const float Reads = 1.5f;
+
+    /// <summary>So long these places wait: who reads first what each pays still comes from where he stands to the farthest.</summary>
+    protected static float Chooses(params IEnumerable<BossMark?> places)
+    {
+        var rides = places.OfType<BossMark>().Select(static one => BossMark.Needs(one.Place, one.Radius, one.Radius)).ToArray();
+        return rides.DefaultIfEmpty().Max() + (rides.Length > 1 ? Reads : 0);
+    }
+
     /// <summary>Such a part of what the keep lacks such a place brings home, so much at least and at most: who has lost more wants it more. What was read holds until the boss asks for something else.</summary>
     const float lacking = .2f, faint = .03f, bright = .08f;
     static float fetches;

@@ -32,7 +32,11 @@ public abstract partial class BossTrick
     /// <summary>How near he comes to it on a straight way to another.</summary>
     protected static float AwayOnWay(Vector2 place, Vector2 to) => Enumerable.Range(0, 3).Min(part => (place - new Vector2(0, crown * part / 2)).AwayFrom(HeroPlace, to));
 
-    /// <summary>Tells whether he is nearer to one of these places than ever before, whichever he has chosen, also through the gate of a fence: what runs out there waits for him for so many seconds.</summary>
+    /// <summary>He rides towards it, and is there in so many seconds.</summary>
+    static bool IsAbout(BossMark mark, float seconds) => Bound is { } on && BattleManager.mainHero is { } hero && !HasReached(mark.Place, mark.Radius)
+        && mark.Place.AwayFrom(HeroPlace, HeroPlace + (on - HeroPlace).UpTo(seconds * hero.GetStat(RPGStatType.MoveSpeed))) < mark.Radius;
+
+    /// <summary>Tells whether he is nearer to one of these places than ever before, whichever he has chosen, also through the gate of a fence, or comes back to one: what runs out there waits for him for so many seconds.</summary>
     internal static Func<bool> OnHisWay(float waits, params IEnumerable<BossMark?> marks)
     {
         var all = marks.OfType<BossMark>().Select(static mark => (Mark: mark, Left: float.MaxValue)).ToArray();
@@ -40,7 +44,12 @@ public abstract partial class BossTrick
         {
             var isNearer = false;
             foreach (ref var one in all.AsSpan())
-                if (!one.Mark.IsOver && (FenceLine.Before(HeroPlace, one.Mark.Place) == null ? Away(one.Mark.Place) : PlacesTrick.Ride(one.Mark.Place)) is var far && far < one.Left) (one.Left, isNearer) = (far, true);
+            {
+                if (one.Mark.IsOver) continue;
+                var isFenced = FenceLine.Before(HeroPlace, one.Mark.Place) != null;
+                isNearer |= !isFenced && IsAbout(one.Mark, waits);
+                if ((isFenced ? PlacesTrick.Ride(one.Mark.Place) : Away(one.Mark.Place)) is var far && far < one.Left) (one.Left, isNearer) = (far, true);
+            }
             if (isNearer) foreach (var (mark, _) in all) mark.Get<RunsOut>()?.Linger(waits);
             return isNearer;
         };

@@ -137,6 +137,9 @@ public abstract partial class BossTrick : Component
         /// <summary>It could have found the hero; and he has fallen.</summary>
         public bool IsInDanger, HasLain;
 
+        /// <summary>He was too late for some of it.</summary>
+        public bool HasMissed;
+
         /// <summary>So many of the boss's own people have got it, and who of them sees stars.</summary>
         public int Shared;
         public readonly HashSet<UnitBattleInterface> Reeling = [];

@@ -26,9 +26,8 @@ partial class ChargeTrick
     /// <summary>His people pay in light.</summary>
     bool isBright;
 
-    /// <summary>Who meets him for the first time sees where to go, then his lane, and then that there is a choice: each after so many seconds.</summary>
+    /// <summary>Who meets him for the first time sees where to go, and after so many seconds his lane.</summary>
     const float oneByOne = 1.2f;
-    double? second;
     bool IsFirst => runs == 1 && !PlayerBosses.IsKnown(boss!.UnitId);
 
     /// <summary>Both, as far as they are there; tells how many seconds the hero needs to the farther one.</summary>
@@ -38,10 +37,11 @@ partial class ChargeTrick
         Scatter();
         (gold, heap) = (Lay(Stand(Object.Position), Less(bangs), OwnFace), null);
         isBright = gold != null && IsLightWanted;
-        second = isBright && IsFirst ? SkillClock.Now + 2 * oneByOne : null;
-        if (second == null) LayHeap();
+        LayHeap();
         if (gold == null && heap == null) gold = Lay(Open, "", null);
-        return Takes();
+        var seconds = Chooses(gold, heap);
+        GetOn(seconds);
+        return seconds;
 
         static BossMark? Lay(Vector2? at, string costs, Picture? whom)
         {
@@ -53,7 +53,6 @@ partial class ChargeTrick
 
     void LayHeap()
     {
-        second = null;
         // rather farther from the hero than a rock, else near him, or beside the bull
         (Vector2 From, float Far)[] places = gold == null ? [(HeroPlace, Onlookers.Away), (Object.Position, Onlookers.Away)] : isBright ? [(HeroPlace, away), (HeroPlace, Onlookers.Away), (Object.Position, Onlookers.Away)] : [];
         Func<Vector2, bool>[] kinds = [place => IsGoodHeap(place) && IsAside(place), IsGoodHeap];
@@ -62,16 +61,6 @@ partial class ChargeTrick
         if (isBright) PayLight(heap);
         // one sees that he comes back after them
         if (isBright && !IsLast) heap?.then?.Picture = Pictures.Get("again");
-    }
-
-    float Takes()
-    {
-        // who has the choice makes it first
-        var seconds = Math.Max(Rides(gold), Rides(heap)) + (gold != null && heap != null ? leads : 0);
-        GetOn(seconds);
-        return seconds;
-
-        static float Rides(BossMark? gold) => gold == null ? 0 : BossMark.Needs(gold.Place, gold.Radius, gold.Radius);
     }
 
     /// <summary>His lane lies still: gold that can't count any more goes out at once.</summary>
@@ -91,7 +80,7 @@ partial class ChargeTrick
         (gold, heap) = (null, null);
     }
 
-    /// <summary>Where the hero stands well soonest when he comes from there: before something that costs nobody a house.</summary>
+    /// <summary>Where the hero stands well soonest when he comes from there: before something that costs nobody a house. Who will have the choice stands there not yet.</summary>
     Vector2? Stand(Vector2 from)
     {
         var (best, least) = (default(Vector2?), float.MaxValue);
@@ -102,7 +91,7 @@ partial class ChargeTrick
             if (at is not { } stop || house != null || Vector2.Distance(from, stop) < near || PathGrid.Current?.IsFree(stop + way) != false || !Places.IsSeen(stop, new(shown / 2))) continue;
             foreach (var place in before.Select(before => stop - way * before))
             {
-                if (PlacesTrick.IsBelow(from, place, shown / 4) || PlacesTrick.IsAtKeep(place, shown) || !PlacesTrick.IsRoomy(place, room) || !IsGood(from, place) || InTheWay(from, End(from, place)).At == null) continue;
+                if (PlacesTrick.IsBelow(from, place, shown / 4) || PlacesTrick.IsAtKeep(place, shown) || !PlacesTrick.IsRoomy(place, room) || IsLightWanted && HasComeTo(place, shown) || !IsGood(from, place) || InTheWay(from, End(from, place)).At == null) continue;
                 // nobody likes to ride past him
                 var ride = Vector2.Distance(HeroPlace, place) + (from.AwayFrom(HeroPlace, place) < Math.Min(body, Vector2.Distance(HeroPlace, from)) ? dear : 0);
                 if (!PlacesTrick.IsRoomy(place, wideOpen)) ride += dear;

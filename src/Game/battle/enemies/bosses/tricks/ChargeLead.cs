@@ -14,24 +14,14 @@ partial class ChargeTrick
     /// <summary>So many seconds more he looks at a hero who is on his way into the gold; for so many he still turns with who has just read that he would hit a house, and with who has read where to lead him; and so soon he has seen enough of who is there.</summary>
     const float patient = 4, saves = 1.5f, leads = 1.2f, knows = .5f;
 
-    /// <summary>Who stands in one of two from the beginning can still choose the other for so many seconds.</summary>
-    const float chooses = 2.6f;
-
     async Task Lead(BossMark lane, float looks, float leaves)
     {
-        (double until, double latest, double chosen, bool hasMoved, BossMark? was, Func<bool> onHisWay) = (0, 0, 0, false, null, static () => false);
+        (double until, double latest, bool hasMoved, BossMark? was, Func<bool> onHisWay) = (0, 0, false, null, static () => false);
         if (IsBull && IsFirst) lane.Appears = SkillClock.Now + oneByOne;
         Look();
         for (; Goes; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             lane.Linger(1);
-            if (SkillClock.Now >= second)
-            {
-                LayHeap();
-                Stay();
-                looks = Math.Max(leads, Takes());
-                Look();
-            }
             var isChoice = gold != null && heap is { IsOver: false };
             var (from, there, isComing) = (Object.Position, visit.Counts(Taken, isChoice), onHisWay());
             // one sees that it is about to lie still: it follows nobody who leaves it now, but who would lead it away from a house
@@ -46,15 +36,14 @@ partial class ChargeTrick
             {
                 if (house != null && house != aimedAt) until = Math.Max(until, SkillClock.Now + saves);
                 aimedAt = house;
-                if (lane.IsHidden) Want("twist_gold");
-                else if (house != null && house != BattleManager.mainBuilding) Want("aim_house", NameOf(house));
-                else Want(house == null ? isChoice ? "or_light" : "twist_gold" : "aim_keep");
+                if (house == null || lane.IsHidden) Want(isChoice ? "or_light" : "twist_gold");
+                else if (house != BattleManager.mainBuilding) Want("aim_house", NameOf(house));
+                else Want("aim_keep");
             }
-            if (second != null) continue;
             // whoever rides into the gold is not stopped before it, whichever it is
             if (isComing) (until, latest) = (Math.Max(until, SkillClock.Now + knows), Math.Max(latest, SkillClock.Now + knows));
             else if (visit.IsOn && there == null) until = Math.Max(until, SkillClock.Now + knows);
-            if (there != null) until = Math.Min(until, Math.Max(chosen, SkillClock.Now + (isChoice ? 0 : knows)));
+            if (there != null) until = Math.Min(until, SkillClock.Now + (isChoice ? 0 : knows));
             if (there != null && there != was) RunOut((float)(until - SkillClock.Now));
             was = there;
             if (SkillClock.Now < Math.Min(until, latest)) continue;
@@ -75,8 +64,7 @@ partial class ChargeTrick
         void Look()
         {
             (onHisWay, until, latest) = (OnHisWay(knows, gold, heap), SkillClock.Now + looks, SkillClock.Now + looks + patient);
-            chosen = HasChoice && Taken != null ? SkillClock.Now + chooses : 0;
-            if (second == null) RunOut(looks);
+            RunOut(looks);
         }
     }
 

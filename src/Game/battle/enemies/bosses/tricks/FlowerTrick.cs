@@ -158,7 +158,7 @@ public sealed partial class FlowerTrick : PlacesTrick
     async Task<bool> GoFor(BossMark wanted)
     {
         wanted.Get<BossThread>()!.Tie(boss!);
-        var takes = Warned(IsHill ? Math.Max(slower * BossMark.Needs(wanted.Place, radius, radius), Vector2.Distance(Object.Position, wanted.Place) / hurries) : seconds);
+        var takes = Warned(IsHill ? Math.Max(slower * Chooses(flowers), Vector2.Distance(Object.Position, wanted.Place) / hurries) : seconds);
         var (began, from, done, shown) = (SkillClock.Now, Object.Position, 0, 0);
         // over no fence, and no sooner than one has seen where
         var times = IsHill && FenceLine.Before(from, wanted.Place) == null ? Math.Clamp((int)MathF.Ceiling(Vector2.Distance(from, wanted.Place) / hop), 1, Math.Clamp((int)(takes / foreseen), 1, hops)) : 0;

@@ -34,11 +34,11 @@ sealed class Onlookers
     public BossMark? Place { get; private set; }
 
     /// <param name="isCalm">The hero himself may go there: then they are in bed, and he is safe.</param>
-    /// <param name="suits">Of all places around him they take one that does; where there is none they don't come.</param>
+    /// <param name="suits">Of all places around him they take one that does, and where he does not stand already; where there is none they don't come.</param>
     /// <param name="far">They stand so far from there.</param>
     public void Gather(UnitBattleInterface boss, bool isCalm, Func<Vector2, bool>? suits, Vector2 from, float far)
     {
-        if (PlacesTrick.Around(from, far, suits == null ? 1 : sides, apart: suits == null ? .8f : .3f, radius: Wide).Where(place => suits?.Invoke(place) != false).Cast<Vector2?>().FirstOrDefault() is not { } place) return;
+        if (PlacesTrick.Around(from, far, sides, apart: .3f, radius: Wide).Where(place => !BossTrick.HasComeTo(place, Wide) && suits?.Invoke(place) != false).Cast<Vector2?>().FirstOrDefault() is not { } place) return;
         middle = place;
         Place = BossMark.LayGoal(place, Wide, BossGuests.ever, "GamePlay/VFX/VFX_ability/boss_onlookers", safe: isCalm ? Wide : 0);
         all.AddRange(BossTrick.Guests.Where(guest => Vector2.Distance(guest.UnitTransform.Position, from) < around

@@ -209,8 +209,8 @@ public sealed partial class CandleTrick : PlacesTrick
     const int row = 2, choice = 12;
     const float sooner = .4f, aside = 2.1f;
 
-    /// <summary>Seconds until a candle burns, and for reading what each of two pays.</summary>
-    const float kindles = .5f, chooses = 1;
+    /// <summary>Seconds until a candle burns.</summary>
+    const float kindles = .5f;
 
     /// <summary>So small one is before it goes out, and before it is its turn.</summary>
     const float stub = .4f, unripe = .6f;
@@ -253,13 +253,14 @@ public sealed partial class CandleTrick : PlacesTrick
         var hers = among == null ? null : BossMark.LayGoal(places[0], warm, BossGuests.ever, Pays);
         PayThing(hers);
         Take(candles);
-        if (bold != null) BurnDown(bold, among!).Forget("A candle that burns down");
+        var chooses = among == null ? 0 : Chooses(hers, among);
+        if (bold != null) BurnDown(bold, among!, chooses).Forget("A candle that burns down");
         BossMark? next = null;
         var isFound = await InARow(candles.Count, async i =>
         {
             next?.End();
             candles[i].Object.LocalScale = Vector2.One;
-            var isHit = await Freeze(candles[i], warning - (candles.Count - 1 - i) * sooner);
+            var isHit = await Freeze(candles[i], warning - (candles.Count - 1 - i) * sooner, least: chooses);
             var isBold = among is { IsOver: false } && HasReached(among.Place, among.Safe);
             if (isBold) candles.ForEach(BringHome);
             if (among != null && (isBold || isWarm && HasReached(places[i], warm))) Pay(isLight: isBold);
@@ -295,9 +296,9 @@ public sealed partial class CandleTrick : PlacesTrick
     }
 
     /// <summary>It waits for who is on his way, and so does the frost.</summary>
-    async Task BurnDown(EffectView candle, BossMark among)
+    async Task BurnDown(EffectView candle, BossMark among, float seconds)
     {
-        var (began, seconds, onHisWay) = (SkillClock.Now, BossMark.Needs(among.Place, warm, warm) + chooses, OnHisWay(kindles, among));
+        var (began, onHisWay) = (SkillClock.Now, OnHisWay(kindles, among));
         among.Get<RunsOut>()?.Begin(seconds, 0);
         for (var until = began + seconds; Goes && !among.IsOver && !HasReached(among.Place, among.Safe); await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
@@ -318,9 +319,9 @@ public sealed partial class CandleTrick : PlacesTrick
         }
     }
 
-    async Task<bool> Freeze(EffectView candle, float seconds, float? chills = null)
+    async Task<bool> Freeze(EffectView candle, float seconds, float? chills = null, float least = 0)
     {
-        var (place, warned) = (candle.Object.Position, Warned(seconds));
+        var (place, warned) = (candle.Object.Position, Math.Max(least, Warned(seconds)));
         Prepare(warned);
         // nobody is out of it sooner than with the candle
         var away = Vector2.Distance(place, HeroPlace);

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>Of two places only that counts where the hero stops: who rides through one is on his way to the other.</summary>
+/// <summary>Of two places only that counts where the hero stops, and not before he can have read what they pay: who rides through one is on his way to the other.</summary>
 sealed class Visit
 {
     /// <summary>Who has come no farther than that for so many seconds has stopped.</summary>
@@ -16,6 +16,6 @@ sealed class Visit
     public BossMark? Counts(BossMark? now, bool isChoice)
     {
         if (now != at || Vector2.Distance(from, BossTrick.HeroPlace) > near) (at, from, since) = (now, BossTrick.HeroPlace, SkillClock.Now);
-        return !isChoice || SkillClock.Now >= since + stops ? now : null;
+        return !isChoice || SkillClock.Now >= since + stops && now?.IsNew(BossTrick.Reads) == false ? now : null;
     }
 }

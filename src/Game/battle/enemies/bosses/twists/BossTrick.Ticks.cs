@@ -30,7 +30,7 @@ public abstract partial class BossTrick
         if (!Goes) return;
         foreach (var place in places)
         {
-            wrong = SkillClock.Now;
+            (wrong, attempt.HasMissed) = (SkillClock.Now, true);
             PoolService.Spawn(template + "crossed_out", Camera.Sees(place) ? place : BossFace.AtEdge(place));
         }
     }

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 // He digs himself in, and comes nearer below the ground. Only his tail is seen: whoever calls his people has him pulled out by it, and the more of them pull, the longer he sits there and sees stars.
-// Who calls nobody can lead him below his own people, who let go of some light, but then has to get out of the way before he comes up.
+// Who calls nobody can lead him below his own people, who let go of some light, but then has to get out of the way before he comes up. Who waits for him there has chosen that: the horn is for who leaves again.
 partial class ChargeTrick
 {
     /// <summary>How wide the ground is through which he comes up, how fast he crawls at most, and seconds after which he is below a hero who stands, and no longer follows one who rides.</summary>
@@ -50,14 +50,14 @@ partial class ChargeTrick
         PayLight(heap);
         Want(heap == null ? "twist_dig" : "dig_both");
         if (BossMark.Lay(Object.Position, hole, digs) is not { } mark) return false;
-        horn.By = this;
-        var began = SkillClock.Now;
+        var (began, isForLight) = (SkillClock.Now, false);
         for (; Goes && !IsCalled() && SkillClock.Now < began + digs; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
+            Choose(visit.Counts(Taken, isChoice: true) != null);
             var (there, from) = (HeroPlace, Object.Position);
             if (Vector2.Distance(from, there) < reach && SkillClock.Now > began + sneaks) break;
             var left = Math.Max(reach, (float)(began + sneaks - SkillClock.Now));
-            hands?.text = $"−{U.FormatPercent(Percent(bangs + BossActs.Shines * Seat(Tug.Hands(from))) / 100f)}";
+            hands?.text = isForLight ? "" : $"−{U.FormatPercent(Percent(bangs + BossActs.Shines * Seat(Tug.Hands(from))) / 100f)}";
             Crawl((there - from).UpTo(Math.Min(crawls, Vector2.Distance(from, there) / left) * Time.Delta));
             mark.MoveTo(Object.Position);
             mark.TurnTo(Object.Position);
@@ -66,6 +66,7 @@ partial class ChargeTrick
         if (!IsCalled())
         {
             Want(aside);
+            Choose(Taken != null);
             Settle(Taken);
             mark.Settle();
             mark.Hurry(BossMark.Needs(mark.Place, hole, 0));
@@ -87,7 +88,14 @@ partial class ChargeTrick
         boss!.Land(mark.Place);
         return isFound;
 
-        bool IsCalled() => horn.Blown > began - late;
+        bool IsCalled() => !isForLight && horn.Blown > began - late;
+
+        void Choose(bool isLight)
+        {
+            if (isLight && !isForLight) Tick(heap!.Place);
+            isForLight = isLight;
+            horn.By = isLight ? null : this;
+        }
     }
 
     void Crawl(Vector2 way)

@@ -31,10 +31,10 @@ partial class StormTrick
     /// <summary>Tells what the one pays that he has counted, if there was a choice.</summary>
     async Task<bool?> Fetch(List<Vector2> places)
     {
-        var seconds = Math.Max(Warned(brings), places.Max(static place => BossMark.Needs(place, Flock.Touches, Flock.Touches)));
+        var both = places.Count < 2 ? [] : places.ConvertAll(static place => BossMark.LayGoal(place, Flock.Touches, BossGuests.ever, Pays));
+        var seconds = Math.Max(Warned(brings), both.Count > 0 ? Chooses(both) : BossMark.Needs(places[0], Flock.Touches, Flock.Touches));
         Prepare(seconds);
         var (there, isLed, until, isLight) = ((BossMark?)null, false, SkillClock.Now + seconds, (bool?)null);
-        var both = places.Count < 2 ? [] : places.ConvertAll(static place => BossMark.LayGoal(place, Flock.Touches, BossGuests.ever, Pays));
         foreach (var one in both) one?.Get<RunsOut>()?.Begin(seconds, 0);
         if (both.Count > 0)
         {

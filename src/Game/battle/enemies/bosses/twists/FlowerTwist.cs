@@ -178,7 +178,7 @@ partial class FlowerTrick
         Want(words);
         if (words == tickles && all[^1] != null) Ask(Texts.Get("battle", "tickle_or_light"));
         BossMark[] places = [.. all.OfType<BossMark>()];
-        var takes = Warned(slower * places.Max(static one => BossMark.Needs(one.Place, one.Radius, one.Radius)) + reads);
+        var takes = Warned(slower * Chooses(places) + reads);
         Prepare(takes + patient);
         GetOn(takes);
         Threaten(takes, places);

@@ -56,7 +56,7 @@ partial class RingTrick
         // over a fence it is thrown to him from the hero's side
         var from = !him.IsFenced ? him.Object.Position : PlacesTrick.Around(HeroPlace, here, 1, radius: lap, on: him.Object.Position - HeroPlace, suits: IsOnHisSide).FirstOrDefault(him.Object.Position);
         var gold = Offer(from, lap, "himself", him.OwnFace);
-        var holders = acts.Guests is { } place && !IsClose(place, from) ? Offer(place, Onlookers.Wide, "sleepers", Portrait.Of($"unit-{acts.guest}", "main=red")) : null;
+        var holders = acts.Guests is { } place && !IsClose(place, from) && !HasComeTo(place, Onlookers.Wide) ? Offer(place, Onlookers.Wide, "sleepers", Portrait.Of($"unit-{acts.guest}", "main=red")) : null;
         var people = holders == null && IsLightWanted ? Gather(far: theirs, suits: IsApart) : null;
         PayLight(people);
         // else there is nothing to weigh
@@ -65,7 +65,7 @@ partial class RingTrick
         foreach (var one in all) one.IsAsked = true;
         Ask(Texts.Get("battle", !IsDuel ? "pass_on" : people != null ? "share_it" : "give_back"));
         // who sees it at once can be at the farther one
-        var waits = all.Select(static one => BossMark.Needs(one.Place, one.Radius, one.Radius)).Append(Patience).Max() + carries;
+        var waits = Math.Max(Patience, Chooses(all)) + carries;
         GetOn(gasps + waits - Patience);
         var ring = Stick();
         var taken = await Carry(ring, waits, all);
@@ -112,10 +112,11 @@ partial class RingTrick
         var people = IsLightWanted ? Gather(far: there, suits: static place => Vector2.Distance(place, HeroPlace) > here) : null;
         PayLight(people);
         people?.IsAsked = true;
-        Ask(Texts.Get("battle", "he_comes"));
-        GetOn(gasps + carries);
+        Ask(Texts.Get("battle", people == null ? "he_comes" : "he_comes_both"));
+        var waits = Math.Max(comes, Chooses(people)) + carries;
+        GetOn(waits);
         if (Stick() is not { } ring) return false;
-        if (await Carry(ring, comes + carries, people) != null)
+        if (await Carry(ring, waits, people) != null)
         {
             var there = people!.Place;
             Tick(there);

@@ -83,7 +83,7 @@ partial class TrailTrick
         Prepare(seconds);
         AskToSave("grill_them");
         isForLight = false;
-        var near = PlacesTrick.Around(HeroPlace, table, courses, suits: static place => !PlacesTrick.IsBehindBoss(place));
+        var near = PlacesTrick.Around(HeroPlace, table, courses, suits: static place => !PlacesTrick.IsBehindBoss(place) && !HasComeTo(place, bite));
         var people = HasTwoKinds ? Gather(suits: IsApart, far: grate) : null;
         PayLight(people);
         // the nearer one would lie on his way to theirs
@@ -98,7 +98,7 @@ partial class TrailTrick
                 Ask(Texts.Get("battle", "house_or_light", house.Prey));
             }
             else PayThing(raw[0].Mark);
-            var soon = Math.Max(seconds / 2, BossMark.Needs(people.Place, bite, bite));
+            var soon = Math.Max(seconds / 2, Chooses(raw[0].Mark, people));
             raw.Add(new Course(people.Place, soon, BossMark.LayGoal(people.Place, bite, soon, dinner), isLight: true));
         }
         var grills = new List<Task<bool>>();
