@@ -145,32 +145,30 @@ public sealed class ThudAndMossbackTests : AnyBoss
         Assert.Equal((1, false), (fetched, trick.IsDizzy));
     }
 
-    /// <summary>He has been close to it, and comes back: it waits for him, or is gone before he is there.</summary>
+    /// <summary>He has been close to it, has turned away, and is on his way back when its time is over.</summary>
     [Fact]
-    public void Nobody_stands_in_gold_that_is_crossed_out()
+    public void Gold_before_Thud_waits_also_for_who_comes_back_to_it()
     {
-        for (var back = 1.5f; back < 4; back += .25f)
+        const double late = .7;
+        var (ended, isIn) = Ride(double.MaxValue);
+        Assert.Equal((false, true), (isIn, Ride(ended - late).IsIn));
+
+        static (double Ended, bool IsIn) Ride(double back)
         {
-            using var battle = Battle.Start(103005, land: true);
-            Town.Grow(3);
-            battle.GoNight();
-            var hero = BattleManager.mainHero!;
-            Boss(battle, 100008, PathGrid.Current!.NearestFree(new(0, 12))).Stay();
-            hero.UnitTransform.Position = PathGrid.Current.NearestFree(new(0, 5));
-            for (var step = 0; step < 60 * 20 && !BossMark.Shown.Exists(static mark => mark.IsGoal); step++) Host.Step();
+            using var battle = Night();
+            var hero = MeetThud(battle, new(7, 12));
             var gold = BossMark.Shown.Find(static mark => mark.IsGoal)!;
-            var (place, began, ended, near) = (gold.Place, SkillClock.Now, double.MaxValue, false);
-            while (SkillClock.Now < began + 7 && SkillClock.Now < ended + .4)
+            var (place, began, wasNear, isIn) = (gold.Place, SkillClock.Now, false, false);
+            while (!gold.IsOver)
             {
-                var way = place - hero.UnitTransform.Position;
-                near |= way.Length() < gold.Radius + 2;
-                Joystick.Stick = !near || SkillClock.Now > began + back ? way.UpTo(1) : way.Length() < gold.Radius + 3 ? -way.UpTo(1) : default;
-                var wasTaken = gold.IsTaken;
+                var way = place - hero.Position;
+                wasNear |= way.Length() < gold.Radius + 1;
+                Joystick.Stick = !wasNear || SkillClock.Now > began + back ? way.UpTo(1) : way.Length() < gold.Radius + 3 ? -way.UpTo(1) : default;
+                isIn = gold.IsTaken;
                 Host.Step();
-                if (ended == double.MaxValue && gold.IsOver) ended = wasTaken ? 0 : SkillClock.Now;
             }
             Joystick.Stick = default;
-            Assert.True(ended == 0 || Vector2.Distance(hero.UnitTransform.Position, place) > gold.Radius, $"back after {back} s");
+            return (SkillClock.Now - began, isIn);
         }
     }
 

@@ -32,9 +32,10 @@ public abstract partial class BossTrick
     /// <summary>How near he comes to it on a straight way to another.</summary>
     protected static float AwayOnWay(Vector2 place, Vector2 to) => Enumerable.Range(0, 3).Min(part => (place - new Vector2(0, crown * part / 2)).AwayFrom(HeroPlace, to));
 
-    /// <summary>He rides towards it, and is there in so many seconds.</summary>
-    static bool IsAbout(BossMark mark, float seconds) => Bound is { } on && BattleManager.mainHero is { } hero && !HasReached(mark.Place, mark.Radius)
-        && mark.Place.AwayFrom(HeroPlace, HeroPlace + (on - HeroPlace).UpTo(seconds * hero.GetStat(RPGStatType.MoveSpeed))) < mark.Radius;
+    /// <summary>He rides towards it, and is there in so many seconds: nobody is to come to a place that has just gone.</summary>
+    static bool IsAbout(BossMark mark) => Bound is { } on && BattleManager.mainHero is { } hero && !HasReached(mark.Place, mark.Radius)
+        && mark.Place.AwayFrom(HeroPlace, HeroPlace + (on - HeroPlace).UpTo(about * hero.GetStat(RPGStatType.MoveSpeed))) < mark.Radius + BossMark.Beside;
+    const float about = 1;
 
     /// <summary>Tells whether he is nearer to one of these places than ever before, whichever he has chosen, also through the gate of a fence, or comes back to one: what runs out there waits for him for so many seconds.</summary>
     internal static Func<bool> OnHisWay(float waits, params IEnumerable<BossMark?> marks)
@@ -47,7 +48,7 @@ public abstract partial class BossTrick
             {
                 if (one.Mark.IsOver) continue;
                 var isFenced = FenceLine.Before(HeroPlace, one.Mark.Place) != null;
-                isNearer |= !isFenced && IsAbout(one.Mark, waits);
+                isNearer |= waits > 0 && !isFenced && IsAbout(one.Mark);
                 if ((isFenced ? PlacesTrick.Ride(one.Mark.Place) : Away(one.Mark.Place)) is var far && far < one.Left) (one.Left, isNearer) = (far, true);
             }
             if (isNearer) foreach (var (mark, _) in all) mark.Get<RunsOut>()?.Linger(waits);
