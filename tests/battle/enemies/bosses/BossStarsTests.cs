@@ -180,6 +180,21 @@ public sealed class BossStarsTests : AnyBoss
         Assert.InRange(ridden / way, .5f, 1.1f);
     }
 
+    /// <summary>All that shines beside the boss lies behind it as well, so that alone would lead him into his own fence.</summary>
+    [Theory, InlineData(5, true), InlineData(-6, false)]
+    public void Arrows_lead_to_a_boss_who_sees_stars_behind_a_fence(float beyond, bool lead)
+    {
+        var (battle, hero, gate) = BehindFence();
+        using var _ = battle;
+        var boss = Boss(battle, 100009, PathGrid.Current!.NearestFree(gate + new Vector2(0, beyond))).Stay();
+        hero.UnitTransform.Position = gate + new Vector2(-3, -2.5f);
+        battle.Run(.1f);
+        boss.Unit.Get<BossTrick>()!.Stagger();
+        battle.Run(.1f);
+        Assert.NotEmpty(BossMark.Shown);
+        Assert.Equal(lead ? boss : null, Scenes.Find<WayToFight>()!.Fight);
+    }
+
     [Theory, InlineData(-2.2f), InlineData(-3)]
     public void Golden_places_lie_on_the_heros_side_of_a_fence(float beside)
     {
