@@ -186,6 +186,30 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         Assert.Equal((frightens, frightens ? 0 : 1), (acts.IsBeaten, found));
     }
 
+    /// <summary>While she looks away, and while she turns round. A short press is an order, until she looks.</summary>
+    [Theory, InlineData("steal_up", .1f, false), InlineData("steal_up", .5f, true), InlineData("steal_up", 1, true), InlineData("do_not_move", .1f, false), InlineData("do_not_move", .5f, true)]
+    public void Who_lets_go_while_he_steals_up_on_Frostnap_stands_at_once(string when, float held, bool stands)
+    {
+        using var battle = Night();
+        var (hero, boss) = InAct(battle, 100003, BossActs.Acts, from: 9);
+        var (trick, found) = (boss.Unit.Get<BossTrick>()!, 0);
+        trick.Help();
+        trick.Help();
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
+        for (var until = Time.Now + 20; (BossMark.Shown.Count == 0 || trick.Twisted != when) && Time.Now < until; Host.Step()) hero.ResetHealth();
+        var from = hero.UnitTransform.Position;
+        var pixel = Camera.ToWindow(from + (boss.UnitTransform.Position - from).UpTo(6));
+        Input.Push(new(InputKind.PointerDown, pixel));
+        battle.Run(held);
+        Input.Push(new(InputKind.PointerUp, pixel));
+        Host.Step();
+        var left = hero.UnitTransform.Position;
+        battle.Run(.4f);
+        Assert.Equal((stands, stands), (Vector2.Distance(left, hero.UnitTransform.Position) < .1f, Vector2.Distance(from, left) > .5f));
+        for (var until = Time.Now + 5; trick.Twisted == "do_not_move" && Time.Now < until; Host.Step()) hero.ResetHealth();
+        Assert.Equal(0, found);
+    }
+
     [Fact]
     public void Who_stands_while_Frostnap_looks_has_time_to_set_out_before_she_looks_again()
     {

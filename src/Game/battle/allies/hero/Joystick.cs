@@ -15,7 +15,7 @@ public static class Joystick
     static bool makesRoom, comesBack;
     static long answered;
 
-    /// <summary>When an arrow last chose something beside him, and seconds for which it has to be held to lead him all the same.</summary>
+    /// <summary>When an arrow last chose something beside him; and seconds for which it has to be held to lead him all the same, and a finger to do nothing else.</summary>
     static double chose = double.MinValue;
     const float Meant = .25f;
 
@@ -168,5 +168,11 @@ public static class Joystick
         press = now;
     }
 
-    static void Release(WorldPress over) { if (over.Pointer == press?.Pointer) press = null; }
+    static void Release(WorldPress over)
+    {
+        if (over.Pointer != press?.Pointer) return;
+        press = null;
+        // elsewhere a finger that goes soon has also sent him there
+        if (CandleTrick.IsStealthy && !FirstSight.IsNew(since, Meant)) Stay();
+    }
 }

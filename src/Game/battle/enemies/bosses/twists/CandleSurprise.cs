@@ -12,6 +12,9 @@ partial class CandleTrick
     const int peeps = 2;
     const float dares = 4;
 
+    /// <summary>She may look at any moment, or does: whoever lets go of the hero wants him to stand.</summary>
+    public static bool IsStealthy => BattleManager.bossList.Exists(static one => one.Unit.Get<BossTrick>() is CandleTrick { IsPlaying: true } her && (her.isWatched || her.IsLastOne));
+
     async Task<bool> StealUp()
     {
         await LeapTo(Around(HeroPlace, shy, 1, radius: 2, on: Object.Position - HeroPlace).FirstOrDefault(Object.Position));
