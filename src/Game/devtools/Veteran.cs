@@ -43,9 +43,8 @@ public static class Veteran
     {
         DataPlayer.InitNew();
         TimeService.Ask().Forget();
-        var won = WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: false).Take(stages).ToList();
         // whoever comes back another day goes on with what he has
-        if (WorldMapService.GetStageMaxReached() < won[^1]) Live(won);
+        if (WorldMapService.GetStageMaxReached() < Won[^1]) Live();
         // his days begin as everybody's do
         var app = new SceneObject("app");
         Scenes.Keep(app);
@@ -61,11 +60,14 @@ public static class Veteran
         await Scenes.Load(SceneConstant.HomeScene);
     }
 
-    static void Live(List<int> won)
+    static List<int> Won => [.. WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: false).Take(stages)];
+
+    /// <summary>The player has had that life.</summary>
+    public static void Live()
     {
         Player.Get<PlayerTime>().SetLastTimeOnline(TimeService.GetCurrentTime());
         Player.Get<PlayerTime>().SetFirstTimeOnline(TimeService.GetCurrentTime());
-        foreach (var stage in won)
+        foreach (var stage in Won)
         {
             WorldMapService.SetStagePlayingAfterWinning(stage);
             foreach (var guest in WorldMapService.levelGamePlayCollection.Find(stage)!.dataRounds.SelectMany(static night => night.enemies)) WorldMapService.AddUnlockEnemyNew(guest.enemyId);

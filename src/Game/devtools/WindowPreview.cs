@@ -1,17 +1,26 @@
 namespace Lanternhold;
 
-/// <summary>Shows any window over the home scene, filled with made-up content: <c>./play --window screen_confirm</c></summary>
+/// <summary>
+/// Shows any window over the home scene, filled with made-up content: <c>./play --window screen_confirm</c> One of a feast is seen in the middle of that,
+/// or on the day that --date names, by somebody who has taken part so far.
+/// </summary>
 public static class WindowPreview
 {
     const string scene = "WindowPreview";
 
     const string sentence = "The Gloam will blow out the lantern. You keep 36 gold, the 5 Oil are gone.";
 
-    [Switch("--window", "NAME", "shows that window over the home scene, with made-up content; nothing of it is saved")]
-    static void Begin(Launch.Beginning run, string window) => (run.Scene, run.Read) = (Register(window), static () => Preferences.Look());
+    /// <summary>Seconds for each of several windows.</summary>
+    const float turn = 3;
+
+    /// <summary>Of each money of a feast.</summary>
+    const float some = 120;
+
+    [Switch("--window", "NAME", "shows that window over the home scene, with made-up content, or NAME,NAME for three seconds each; nothing of it is saved")]
+    static void Begin(Launch.Beginning run, string window) => (run.Scene, run.Read) = (Register(window, () => run.Ahead != default), static () => Preferences.Look());
 
     /// <summary>The name of the scene that shows it.</summary>
-    public static string Register(string? window)
+    public static string Register(string? window, Func<bool>? hasDate = null)
     {
         Scenes.Register(scene, () =>
         {
@@ -21,10 +30,39 @@ public static class WindowPreview
             // --stage shows the windows before a battle as they are there
             WorldMapService.playerWorldMap.AddStageInfo(ModeService.CurrentStage, StageStatus.Open);
             WorldMapService.SetStagePlaying(ModeService.CurrentStage);
+            if (FeastOf(window?.Split(',')[0] ?? "") is { } feast) Celebrate(feast, hasDate?.Invoke() == true);
             UILoader.ShowScreen(ScreenKey.MainMenu).Forget();
-            Open(window ?? ModalKey.Confirm).Forget("The preview");
+            Show((window ?? ModalKey.Confirm).Split(',')).Forget("The preview");
         });
         return scene;
+    }
+
+    static async Task Show(string[] windows)
+    {
+        foreach (var window in windows)
+        {
+            if (window != windows[0]) { await Wait.Seconds(turn, Clock.Unscaled); UILoader.RemoveAllModals(); }
+            Open(window).Forget(window);
+        }
+    }
+
+    /// <summary>What belongs to no feast is of the one that is on.</summary>
+    static GameEvent.EventType? FeastOf(string window) => (Features.Behind(window) as FeastWay)?.Feast
+        ?? FeastFeature.All.Where(feast => window.StartsWith(feast.Window, StringComparison.Ordinal)).MaxBy(static feast => feast.Window.Length)?.Feast ?? EventService.Current?.EventType;
+
+    /// <summary>Some of its errands were paid, some wait to be, some were begun.</summary>
+    static void Celebrate(GameEvent.EventType feast, bool hasDate)
+    {
+        if (!hasDate && EventService.GetEvent(feast) is { } run) Workshop.MoveClock((run.StartTime + run.EndTime) / 2 - TimeService.GetCurrentTimeGmt0());
+        Veteran.Live();
+        foreach (var left in EventService.Rows(feast).SelectMany(static row => row.leftovers).Where(static left => left.gold > 0)) MoneyService.SetOne(left.money, some);
+        FeastFeature.All.First(one => one.Feast == feast).Halfway();
+        foreach (var list in QuestService.All.Where(list => list.Line.Feast == feast))
+            foreach (var (i, errand) in list.GetListQuest().Index())
+            {
+                list.AddQuestProgress(errand, Math.Max(1, errand.required * (i % 4) / 3), []);
+                if (i % 8 == 7) list.baseQuest[errand.id].state = QuestState.Claimed;
+            }
     }
 
     /// <summary>Opens a window of either sort.</summary>

@@ -18,6 +18,9 @@ public abstract class FeastFeature(GameEvent.EventType feast, string banner, Fea
     public static GameEvent.EventType? Around(Component part) =>
         part.Object.GetAbove<Window>()?.Object.Name is { } window && All.FirstOrDefault(one => one.Window == window && one.IsOn) is { Feast: var feast } ? feast : EventService.Current?.EventType;
 
+    /// <summary>What somebody has done by its middle: those who look at its windows see them like that.</summary>
+    public virtual void Halfway() { }
+
     const long week = 7 * TimeUtils.Day;
 
     /// <summary>It is called out in the week before it begins, and in its last one.</summary>

@@ -32,7 +32,7 @@ public static partial class Workshop
     static IEnumerable<Command> WindowCommands => Assets.Below("Screen").Select(static path => path["Screen/".Length..]).Where(static window => window.StartsWith("screen_", StringComparison.Ordinal))
         .Select(static window => new Command(Common, $"Open {window}", () => WindowPreview.Open(window).Forget("A window from the workshop")));
 
-    static void MoveClock(long seconds)
+    public static void MoveClock(long seconds)
     {
         if (Math.Abs(seconds) > farthest) throw new FormatException("That is too far away");
         var before = TimeService.Source;

@@ -6,13 +6,13 @@ namespace Lanternhold;
 /// </summary>
 abstract class FeastWay : Feature
 {
-    readonly GameEvent.EventType feast;
+    public GameEvent.EventType Feast { get; }
 
-    protected FeastWay(GameEvent.EventType feast, string window, Func<int> news) => (this.feast, Window, News) = (feast, window, news);
+    protected FeastWay(GameEvent.EventType feast, string window, Func<int> news) => (Feast, Window, News) = (feast, window, news);
 
-    public override FeatureType? Needs => Features.All.OfType<FeastFeature>().FirstOrDefault(one => one.Feast == feast)?.Type;
-    public override bool IsOn => EventService.IsActiveEvent(feast);
+    public override FeatureType? Needs => Features.All.OfType<FeastFeature>().FirstOrDefault(one => one.Feast == Feast)?.Type;
+    public override bool IsOn => EventService.IsActiveEvent(Feast);
 
     /// <summary>What waits behind all ways of a feast: the badge on its banner at home.</summary>
-    public static int CountNews(GameEvent.EventType feast) => Features.All.OfType<FeastWay>().Where(way => way.feast == feast).Sum(static way => way.News!());
+    public static int CountNews(GameEvent.EventType feast) => Features.All.OfType<FeastWay>().Where(way => way.Feast == feast).Sum(static way => way.News!());
 }

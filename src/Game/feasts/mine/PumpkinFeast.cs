@@ -7,6 +7,12 @@ sealed class PumpkinFeast : FeastFeature
         (Window, News) = (ModalKey.Halloween, static () => FeastWay.CountNews(GameEvent.EventType.Halloween));
 
     protected override string Game => ModalKey.HalloweenMining;
+
+    public override void Halfway()
+    {
+        HalloweenMiningService.GoTo(7);
+        foreach (var cell in HalloweenMiningService.GetListSeenCellData().Where(static cell => cell.positionId % 3 == 0)) HalloweenMiningService.TryMineCell(cell);
+    }
 }
 
 /// <summary>The mine itself: there is news while the player has pickaxes enough for a visit.</summary>

@@ -12,6 +12,13 @@ sealed class MoonFeast : FeastFeature
         Preview(static () => new FishInfoProperty(105));
         Preview(static () => new FishingAgainProperty(106, new(MoneyType.Gem, 50), static () => { }, static () => { }));
     }
+
+    public override void Halfway()
+    {
+        var record = Player.Change<PlayerGoFishing>();
+        foreach (var fish in MidAutumnFishCollectionService.GetListNormalFishId(1).Take(4)) record.CheckAddIdFishNew(1, new() { id = fish, kgMax = 2.5f });
+        record.totalKgFish = 30;
+    }
 }
 
 sealed class LakeErrands() : FeastWay(GameEvent.EventType.MidAutumn, "screen_quest_mid_autumn", static () => Player.Get<PlayerMidAutumnDailyQuest>().CountWaiting() + Player.Get<PlayerMidAutumnAchievement>().CountWaiting());

@@ -6,7 +6,7 @@ public sealed class ScreenHalloweenLuckyMiner : ModalCommon
     /// <summary>Seconds from one cart to the next, and units that they roll in one.</summary>
     const float every = .42f, speed = 520, flight = .6f;
 
-    [Field(Required = true)] public Element carts = null!, won = null!, mine = null!;
+    [Field(Required = true)] public Element carts = null!, won = null!, places = null!, mine = null!;
     [Field(Required = true)] public Figure rectTransformTargetFail = null!, rectTransformTargetSuccess = null!;
     [Field(Required = true)] public Text textCountTransportSuccess = null!, textDesSuccessTranportFree = null!;
     [Field(Required = true)] public Button multipleButton = null!, btnTransport = null!, btnTransportFree = null!, btnInfoRate = null!;
@@ -41,6 +41,7 @@ public sealed class ScreenHalloweenLuckyMiner : ModalCommon
         textCountTransportSuccess.text = $"{arrived.Count}/{goal}";
         textDesSuccessTranportFree.text = Texts.Get("halloween", "des_count_transport_free", goal);
         won.Fill<IconView, Reward>("Prefabs/cart_prize", arrived, (view, reward) => view.SetData(reward.GetResource()));
+        places.Fill<Panel, int>("Prefabs/cart_place", [.. Enumerable.Range(0, goal)], static (_, _) => { });
         var (isFree, price) = (HalloweenLuckyMinerService.IsFree && !rolls, HalloweenLuckyMinerService.GetPrice());
         btnTransport.Object.SetActive(!isFree);
         multipleButton.Object.SetActive(!isFree);
