@@ -54,14 +54,7 @@ public sealed class WindowTests : OwnFolder
             // golden cards take their time
             Host.Run(key == ModalKey.Gacha ? 4 : 1.5f);
             if ((UILoader.TopModal ?? UILoader.TopScreen)?.Object is not { } window || window.Name != key) { faults.Add($"{key} did not open"); continue; }
-            faults.AddRange(Look(key, window));
-            foreach (var tabs in window.GetAll<TabHelper>())
-                for (var page = 0; page < tabs.Tabs.Count; page++)
-                {
-                    tabs.UpdateView(page);
-                    Host.Run(.3f);
-                    faults.AddRange(Look($"{key}, page {page}", window));
-                }
+            faults.AddRange(LookThrough(key, window));
             // somebody pulls at the window meanwhile
             Screen.Resize(new(high, wide));
             Host.Run(.1f);
@@ -214,6 +207,13 @@ public sealed class WindowTests : OwnFolder
         return (UILoader.TopModal ?? UILoader.TopScreen)!.Object.GetAll<Button>().Find(button => IsShown(button) && button.text + button.icon != "" && button.Object.GetAbove<ScrollView>() == null && button.OnWindow.Overlaps(area)) is { } covered
             ? $"a notice at {area} lies on {Name(covered)}" : null;
     }
+
+    internal static IEnumerable<string> LookThrough(string key, SceneObject window) => Look(key, window).Concat(window.GetAll<TabHelper>().SelectMany(tabs => Enumerable.Range(0, tabs.Tabs.Count).SelectMany(page =>
+    {
+        tabs.UpdateView(page);
+        Host.Run(.3f);
+        return Look($"{key}, page {page}", window);
+    })));
 
     internal static IEnumerable<string> Look(string key, SceneObject window)
     {

@@ -17,10 +17,10 @@ public static class WindowPreview
     const float some = 120;
 
     [Switch("--window", "NAME", "shows that window over the home scene, with made-up content, or NAME,NAME for three seconds each; nothing of it is saved")]
-    static void Begin(Launch.Beginning run, string window) => (run.Scene, run.Read) = (Register(window, () => run.Ahead != default), static () => Preferences.Look());
+    static void Begin(Launch.Beginning run, string window) => (run.Scene, run.Read) = (Register(window, run), static () => Preferences.Look());
 
     /// <summary>The name of the scene that shows it.</summary>
-    public static string Register(string? window, Func<bool>? hasDate = null)
+    public static string Register(string? window, Launch.Beginning? run = null)
     {
         Scenes.Register(scene, () =>
         {
@@ -30,9 +30,10 @@ public static class WindowPreview
             // --stage shows the windows before a battle as they are there
             WorldMapService.playerWorldMap.AddStageInfo(ModeService.CurrentStage, StageStatus.Open);
             WorldMapService.SetStagePlaying(ModeService.CurrentStage);
-            if (FeastOf(window?.Split(',')[0] ?? "") is { } feast) Celebrate(feast, hasDate?.Invoke() == true);
+            var (windows, hasDate) = ((window ?? ModalKey.Confirm).Split(','), run is { Ahead.Ticks: not 0 });
+            if ((FeastOf(windows[0]) ?? (hasDate ? EventService.Current?.EventType : null)) is { } feast) Celebrate(feast, hasDate);
             UILoader.ShowScreen(ScreenKey.MainMenu).Forget();
-            Show((window ?? ModalKey.Confirm).Split(',')).Forget("The preview");
+            Show(windows).Forget("The preview");
         });
         return scene;
     }
@@ -46,12 +47,12 @@ public static class WindowPreview
         }
     }
 
-    /// <summary>What belongs to no feast is of the one that is on.</summary>
-    static GameEvent.EventType? FeastOf(string window) => (Features.Behind(window) as FeastWay)?.Feast
-        ?? FeastFeature.All.Where(feast => window.StartsWith(feast.Window, StringComparison.Ordinal)).MaxBy(static feast => feast.Window.Length)?.Feast ?? EventService.Current?.EventType;
+    /// <summary>The feast that a window belongs to.</summary>
+    public static GameEvent.EventType? FeastOf(string window) => (Features.Behind(window) as FeastWay)?.Feast
+        ?? FeastFeature.All.Where(feast => window.StartsWith(feast.Window, StringComparison.Ordinal)).MaxBy(static feast => feast.Window.Length)?.Feast;
 
-    /// <summary>Some of its errands were paid, some wait to be, some were begun.</summary>
-    static void Celebrate(GameEvent.EventType feast, bool hasDate)
+    /// <summary>The player is in the middle of a feast: some of its errands were paid, some wait to be, some were begun.</summary>
+    public static void Celebrate(GameEvent.EventType feast, bool hasDate = false)
     {
         if (!hasDate && EventService.GetEvent(feast) is { } run) Workshop.MoveClock((run.StartTime + run.EndTime) / 2 - TimeService.GetCurrentTimeGmt0());
         Veteran.Live();

@@ -67,6 +67,8 @@ public sealed class MidAutumnFishCollectionViewItem : Group
         var kind = FishInfoProperty.Find(fish).Rarity;
         (rarity.colours, rarityText.text) = (MidAutumnLocalizeService.GetRarityColours(kind), MidAutumnLocalizeService.GetLocalizeFishRarity(kind));
         name.text = MidAutumnLocalizeService.GetLocalizeNameFish(fish);
+        // what it pays stands where its name will
+        name.Object.SetActive(isPaid);
         buttonClaimReward.Object.SetActive(!isPaid);
         if (!isPaid) iconView.SetData(MidAutumnFishCollectionService.GetFishReward(fish)[0].GetResource(), removeIfNumberEqualOne: false);
         buttonClaimReward.Clicked = MidAutumnFishCollectionService.ClaimAll;
