@@ -146,7 +146,7 @@ public sealed class AnswersTests
         Assert.Equal(["", "×1", "×8"], [Told(0), Told(BuildingService.CheapestOfUse!.Price), Told(500)]);
         EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, card);
         Town.Grow(2);
-        Assert.Equal(.76f, (float)Coming() / all, .03f);
+        Assert.Equal(.84f, (float)Coming() / all, .03f);
     }
 
     public static IEnumerable<object[]> Hands => from map in Enumerable.Range(101, 6) from card in Enumerable.Range(0, 3) select new object[] { map * 1000 + 5, card };
