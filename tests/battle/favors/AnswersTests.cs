@@ -196,7 +196,7 @@ public sealed class AnswersTests
             tower.ResetHealth();
         }
         // his own people are at the houses at once: they set out so late that the town would not stand until then
-        var (counted, his) = (0, Guests[^1].enemyId);
+        var (counted, his) = (0, Guests.FindLast(static entry => !RoadForecast.IsThief(entry))!.enemyId);
         for (var second = 0; second < 90 && counted < 2; second++)
         {
             foreach (var building in BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && !one.isDependency)) if (BattleManager.enemyList.Count < 160) battle.Enemy(his, building.UnitTransform.Position + new Vector2(0, -1.5f), 8);

@@ -183,20 +183,21 @@ public sealed class RoadGuardTests : AnyHud
         {
             if (!BuildingService.CanBuild(building)) continue;
             var (had, promised, gain) = (Past(new()), new RoadForecast(building), RoadForecast.With(building).More);
-            // some stand where nobody comes
-            Assert.True(gain > 0 || had == 0 || RoadGuard.IsWatch(building), $"{building} stops nobody more of {had}");
+            // some stand where nobody comes, or where all are stopped who can be
+            var roads = RoadGuard.PostOf(building) is { } flag ? RoadPosts.Of(building, flag).Roads : EnemyIndicatorService.GetListActiveCluster();
+            Assert.True(gain > 0 || RoadGuard.IsWatch(building) || new RoadForecast().crowds.TrueForAll(crowd => crowd.past == crowd.Sly || !roads.Contains(crowd.road)), $"{building} stops nobody more of {had}");
             Assert.Equal(gain > 0, BuildingGain.Of(building).Exists(gain => gain.Picture.Contains("IconEnemy")));
             Assert.True(promised.Percent < new RoadForecast().Percent || !BuildingGain.Of(building).Exists(static gain => gain.Picture == "lamp"), $"{building} spares nothing");
             BuildingService.Build(building, BuildingService.Choices(building)[0]);
             MiniMapService.PostWhereNeeded();
             var now = new RoadForecast();
-            var roads = EnemyIndicatorService.GetListActiveCluster().ConvertAll(now.CostOf);
-            Assert.Equal((now.Percent, now.Houses), (roads.Sum(static road => road.Percent), roads.Sum(static road => road.Houses)));
+            var costs = EnemyIndicatorService.GetListActiveCluster().ConvertAll(now.CostOf);
+            Assert.Equal((now.Percent, now.Houses), (costs.Sum(static road => road.Percent), costs.Sum(static road => road.Houses)));
             Assert.True(Past(now) <= had - gain && now.Light <= promised.Light && now.Houses <= promised.Houses, $"{building}: {Past(now)} of {had} are left, and not {gain} less");
         }
         Assert.InRange(Light(), 0, before - .05f);
 
-        static int Past(RoadForecast all) => all.crowds.Sum(static crowd => crowd.past);
+        static int Past(RoadForecast all) => all.crowds.Sum(static crowd => crowd.past - crowd.Sly);
 
         float Light()
         {

@@ -13,17 +13,20 @@ public sealed class RoadForecast
         public int past = all;
 
         public bool IsForHouses => RoadGuard.IsForHouses(guest);
+
+        /// <summary>So many slip past whoever stands there.</summary>
+        public int Sly => IsForHouses || !BattleManager.IsForetold ? 0 : all / RoadGuard.Slips;
     }
 
     /// <summary>Soldiers with a flag, a tower or a gate: how many they can stop there, and what one of each crowd takes of that; nothing if he walks past.</summary>
-    sealed record Guard(BuildingDataContainer Building, Vector2 Place, float Room, float[] Takes)
+    sealed record Guard(BuildingDataContainer Building, Vector2 Place, float Room, float[] Takes, int[] Sly)
     {
         public int[] Stop(int[] past)
         {
             var (room, left) = (Room, past.ToArray());
             for (var i = 0; i < left.Length; i++)
             {
-                var many = Takes[i] == 0 ? 0 : Math.Min(RoadGuard.Fit(room, Takes[i]), left[i]);
+                var many = Takes[i] == 0 ? 0 : Math.Min(RoadGuard.Fit(room, Takes[i]), left[i] - Sly[i]);
                 (room, left[i]) = (room - many * Takes[i], left[i] - many);
             }
             return left;
@@ -49,6 +52,7 @@ public sealed class RoadForecast
         crowds = [.. EnemyIndicatorService.GetListActiveCluster()
             .SelectMany(road => road.Coming.Where(IsThief).GroupBy(static one => one.enemyId).Select(kind => new Crowd(road, kind.Key, kind.Sum(one => SpawnPointThread.CountOf(one, inBed)))))
             .OrderBy(static crowd => crowd.IsForHouses)];
+        int[] sly = [.. crowds.Select(static crowd => crowd.Sly)];
         var turns = RoadGuard.All.Union(next != null && RoadGuard.Turn(next) >= 0 ? [next] : []).OrderBy(RoadGuard.Turn)
             .Select(building => RoadGuard.PlaceOf(building) is { } place ? [At(building, place)] : BattleManager.IsForetold && Whom.IsHall(building) && (building == next || free?.Contains(building) == true) ? Ways(building) : []).Where(static ways => ways.Length > 0).ToList();
         var (chosen, least) = (new Guard?[turns.Count], (Light: int.MaxValue, All: 0));
@@ -58,7 +62,7 @@ public sealed class RoadForecast
         {
             var ((roads, isForAll), own) = (RoadPosts.Of(building, place), building == next ? form : null);
             return new(building, place, RoadGuard.Most(building) + (building == next ? RoadGuard.More(building, form) : 0), [.. crowds.Select(crowd =>
-                roads.Contains(crowd.road) && (isForAll || crowd.IsForHouses) && RoadGuard.Stops(building, crowd.guest) ? RoadGuard.Takes(building, crowd.guest, own) : 0)]);
+                roads.Contains(crowd.road) && (isForAll || crowd.IsForHouses) && RoadGuard.Stops(building, crowd.guest) ? RoadGuard.Takes(building, crowd.guest, own) : 0)], sly);
         }
 
         // who would be of no use stays at home

@@ -54,7 +54,7 @@ public sealed partial class RoadGuard
             Fill(left, guest, -1);
             (thief.by, thief.sleeps) = (null, null);
         }
-        if (thief.by != null || thief.isThere || First(guest.UnitId, thief.road) is not { } first) return;
+        if (thief.by != null || thief.isThere || thief.isSly || First(guest.UnitId, thief.road) is not { } first) return;
         thief.by = first;
         Fill(first, guest, 1);
         if (guest.Thirst != null) Daze(guest);

@@ -15,9 +15,10 @@ public sealed partial class RoadGuard : BattleListener
     double looked;
 
     /// <summary>Who has come for the keep or the houses this night: by which road, to whom he was given, when he falls asleep, whether he has got there, and which part of the keep's light he has taken.</summary>
-    sealed class Thief(IndicatorCluster? road, Heap heap)
+    sealed class Thief(IndicatorCluster? road, Heap heap, bool isSly)
     {
         public readonly IndicatorCluster? road = road;
+        public readonly bool isSly = isSly;
         public readonly Heap heap = heap;
         public BuildingDataContainer? by;
         public double? sleeps;
@@ -32,6 +33,12 @@ public sealed partial class RoadGuard : BattleListener
         public double passes = double.PositiveInfinity;
     }
     readonly Dictionary<EnemyDataContainer, Thief> thieves = [];
+
+    /// <summary>Before a boss every so manieth of a kind who comes by a road for the keep slips past all who stand there: however well a day was used, some are left for the hero.</summary>
+    public const int Slips = 6;
+    readonly Dictionary<(IndicatorCluster? Road, int Guest), int> came = [];
+
+    bool IsSly(IndicatorCluster? road, int guest) => !IsForHouses(guest) && (came[(road, guest)] = came.GetValueOrDefault((road, guest)) + 1) % Slips == 0;
 
     /// <summary>Who has had enough, and sleeps in the next picture.</summary>
     readonly List<EnemyDataContainer> full = [];
@@ -65,6 +72,7 @@ public sealed partial class RoadGuard : BattleListener
         Hear(EventName.GamePlay.StartNight, () =>
         {
             thieves.Clear();
+            came.Clear();
             heaps.Clear();
             posts.Clear();
             posted.Clear();
@@ -88,7 +96,8 @@ public sealed partial class RoadGuard : BattleListener
         foreach (var guest in BattleManager.enemyList)
             if (IsThief(guest.UnitId) && guest is { CameFrom: { } from } && !thieves.ContainsKey(guest))
             {
-                thieves[guest] = new(RoadPosts.RoadFrom(from), HeapOf(from));
+                var road = RoadPosts.RoadFrom(from);
+                thieves[guest] = new(road, HeapOf(from), isKept && IsSly(road, guest.UnitId));
                 if (isKept) Harden(guest);
             }
         if (isKept) ShareOut();
