@@ -4,7 +4,7 @@ namespace Lanternhold;
 /// A press on the button of the night while something could still be paid only asks at first, where the finger is: on the button itself, in another colour. The signs that
 /// could have it beckon, and the next press starts the night. Whoever has bought something since, sent soldiers or ridden off is asked anew; about no silver that a card counts or that he has kept before, and never again once he has twice gone on all the same: he saves.
 /// On the last day a road on which nobody fights matters more.
-/// Where soldiers stand nowhere who would stop somebody, it asks about them, too: a press beside it sends them.
+/// Where soldiers stand nowhere who would stop somebody, it asks about them, too: a press beside it says where they could go.
 /// </summary>
 /// <param name="idle">Is there while that is asked.</param>
 public sealed class NightQuestion(Button button, Element? idle = null)

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>On a button beside that of the night: the faces of soldiers who stand nowhere, and how many they could stop. A press sends them where they let the fewest past.</summary>
+/// <summary>On a button beside that of the night: the faces of soldiers who stand nowhere, and how many they could stop. A press says where they could go, and the first one sends them.</summary>
 public sealed class IdleSquads : Component
 {
     /// <summary>So many faces have room; seconds from one look at them to the next.</summary>
@@ -14,9 +14,8 @@ public sealed class IdleSquads : Component
 
     public override void OnCreate() => Get<Button>()!.Clicked = () =>
     {
-        MiniMapService.PostWhereNeeded();
+        PostSign.Help();
         SoundManager.PlaySoundGamePlay("map_flag");
-        Object.SetActive(false);
     };
 
     public override void OnEnable()

@@ -296,12 +296,22 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         came = (isPosted ? null : hall, Time.UnscaledNow);
         SoundManager.PlaySoundGamePlay(isPosted ? "map_home" : "map_flag");
         if (isPosted) MiniMapService.GoHome(hall); else MiniMapService.Post(hall, post);
-        if (Preferences.GetInt(used) == 0) Preferences.Set(used, 1);
+        Learn();
         foreach (var sign in Scenes.FindAll<PostSign>()) sign.Look();
     }
 
-    /// <summary>Kept: he has pressed such a sign.</summary>
+    /// <summary>Kept: he has sent soldiers before.</summary>
     const string used = "post_used";
+    static bool IsNew => Preferences.GetInt(used) == 0;
+    static void Learn() { if (IsNew) Preferences.Set(used, 1); }
+
+    /// <summary>All who are at home are sent for him once. From then on a hand shows on the signs who could go where: that is his to choose.</summary>
+    public static void Help()
+    {
+        if (IsNew) MiniMapService.PostWhereNeeded();
+        else foreach (var sign in Scenes.FindAll<PostSign>()) sign.Teach(hasHand: true);
+        Learn();
+    }
 
     /// <summary>Seconds from one time that it is shown to the next, in which a hand presses a face, and in which that runs there.</summary>
     const float every = 5, presses = .9f, runs = 1.4f;
@@ -322,8 +332,6 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     Vector2? home;
     static (PostSign? Who, long Frame) teacher;
     static PostSign() => Host.AtEnd(static () => teacher = default);
-
-    bool IsNew => Preferences.GetInt(used) == 0;
 
     /// <summary>Over and over to who has never done it, and to everybody who points at it.</summary>
     void Show()
