@@ -76,6 +76,30 @@ public sealed class SpawningTests
         Assert.Equal(2, BattleManager.enemyList.Count);
     }
 
+    /// <summary>Those who come with him do so at once, and nobody stays away.</summary>
+    [Theory, InlineData(101005), InlineData(104005)]
+    public void Where_nobody_is_left_before_a_boss_he_comes_within_five_seconds(int stage)
+    {
+        using var battle = Battle.Start(stage, waves: true);
+        ModeService.SetWave(ModeService.GetMaxWave() - 1);
+        var all = ModeService.GetSpawnDataByWave()!.enemies;
+        var number = all.Sum(static one => one.SpawnNumber);
+        var comes = Array.Find(all, static one => U.IsBoss(one.enemyId))!.indicatorTime;
+        var (before, come, empty, boss) = (all.Where(one => one.indicatorTime < comes - 5).Sum(static one => one.SpawnNumber), 0, 0d, 0d);
+        EventGamePlayManager.Listen(EventName.GamePlay.EnemySpawn, _ => come++);
+        EventGamePlayManager.Listen(EventName.GamePlay.BossSpawn, _ => boss = Time.Now);
+        battle.GoNight();
+        for (var until = Time.Now + 120; Time.Now < until && come < number; Host.Step())
+        {
+            BattleManager.mainHero!.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            foreach (var guest in BattleManager.enemyList.Where(static one => !BattleManager.IsBoss(one)).ToList()) guest.HealthChange(float.MinValue);
+            if (empty == 0 && come >= before && BattleManager.enemyList.Count == 0) empty = Time.Now;
+        }
+        Assert.Equal(number, come);
+        Assert.InRange(boss - empty, 0, 5.3);
+    }
+
     /// <summary>Of three who come apart when they fall, one is there already.</summary>
     [Fact]
     public void Who_is_left_counts_those_who_live_and_those_who_are_still_to_come()

@@ -347,6 +347,40 @@ public sealed class GrumpAndTwinsTests : AnyBoss
         Assert.InRange(longest, 0, 30);
     }
 
+    /// <summary>Each further way is shorter. Who helps the hero while he is on his way stops that clock, and not one more.</summary>
+    [Theory, InlineData(0, false, 2), InlineData(1, false, 3), InlineData(3, false, 3), InlineData(0, true, 1)]
+    public void At_last_two_clocks_are_carried_to_the_twins_or_three_with_any_number_of_ruins_and_then_both_ring(int ruins, bool isHelped, int carried)
+    {
+        using var battle = Battle.Start();
+        foreach (var kind in (ReadOnlySpan<int>)[33001, 33002, 32002]) battle.Build(kind);
+        battle.GoNight();
+        var (hero, bosses) = (BattleManager.mainHero!, new[] { Boss(battle, 100009, new(-2.5f, 16)), Boss(battle, 100010, new(2.5f, 16)) });
+        foreach (var boss in bosses) boss.Stay();
+        hero.UnitTransform.Position = new(0, 11);
+        battle.Run(.1f);
+        foreach (var house in BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && !one.Is(UnitTag.Castle)).Take(ruins).ToList()) house.HealthChange(float.MinValue);
+        bosses[0].Unit.Get<BossActs>()!.Skip(BossActs.Acts);
+        var (ways, isOn, crossed) = (new List<float>(), false, false);
+        for (var until = Time.Now + 90; !bosses.Any(BattleManager.IsDie) && Time.Now < until; Host.Step())
+        {
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            var rings = BossMark.Shown.FindAll(static mark => !mark.IsGoal);
+            crossed |= rings.Count == 2;
+            if (rings.Count == 0) isOn = false;
+            if (!isOn && rings is [{ IsTurning: true }] && BossMark.Shown.Find(static mark => mark.IsGoal) is { } goal)
+            {
+                isOn = true;
+                ways.Add(Vector2.Distance(goal.Place, hero.UnitTransform.Position));
+                if (isHelped && ways.Count == 2) bosses.Select(static boss => boss.Unit.Get<BossTrick>()!).Single(static trick => trick.IsPlaying).Help();
+            }
+            Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).UpTo(1);
+        }
+        Joystick.Stick = default;
+        Assert.Equal((carried, true, true), (ways.Count - (isHelped ? 1 : 0), crossed, bosses.Any(BattleManager.IsDie)));
+        Assert.All(ways.Skip(1), way => Assert.InRange(way, 0, ways[0] - 1));
+    }
+
     /// <summary>Something else keeps them for long before their last act.</summary>
     [Fact]
     public void Who_brings_the_twins_their_clocks_at_once_waits_for_nothing_and_loses_no_light()

@@ -152,21 +152,23 @@ public sealed partial class BossActs
     const float patient = 8;
     static readonly Vector2 around = new(1, .5f);
 
+    /// <summary>Of twins the one who has more to come: the last clocks of both ring at once.</summary>
+    BossTrick Next => Pair is { } pair && pair.trick.Step < trick.Step ? pair.trick : trick;
+    bool CanHelp => Next.Steps - Next.Step > 1;
+
     /// <summary>What weakens him does a step of his last act for the hero, but not the last one, nor before his lamps are in the picture: one sees whose light puts that out. What he has just lost is read first.</summary>
     async Task Help(UnitBattleInterface by)
     {
         // of twins each has his lamps over the other
         var other = Pair ?? this;
         for (var until = Time.Now + patient; IsLast && trick.IsUp && Time.Now < until && (!IsLampSeen() || BossTrick.IsWrong);) await Wait.Frames(1, SceneLoadAsync.WhileScene);
-        if (!IsLast || !trick.IsUp || Asked.Left < 2) return;
+        if (!IsLast || !trick.IsUp || !CanHelp) return;
         BossWords.Hush();
         Credit(by, "dreaded_by", other.boss!, up: BossTally.High, did: Texts.Get("common", "best_lamp"));
         IsHelped = true;
         await Wait.Seconds(runs, Clock.Scaled, SceneLoadAsync.WhileScene);
         IsHelped = false;
-        // of twins the one who has more to come: the last clocks of both ring at once
-        var next = Pair is { } pair && pair.trick.Step < trick.Step ? pair.trick : trick;
-        if (IsLast && trick.IsUp && next.Steps - next.Step > 1) next.Help();
+        if (IsLast && trick.IsUp && CanHelp) Next.Help();
 
         // where the hero is not in the picture either, somebody is only shown
         bool IsLampSeen() => Camera.Sees(BossTrick.HeroPlace) && Places.IsSeen(other.Object.Position + new Vector2(0, BossTally.High), around);

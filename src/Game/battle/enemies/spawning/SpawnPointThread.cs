@@ -44,12 +44,19 @@ sealed class SpawnPointThread(EnemyData spawnData, SpawnPoint root, Action compl
 
     bool Passes(Vector2 place, float near) => root.Way.Exists(step => Vector2.Distance(step, place) < near);
 
-    /// <summary>The next of them come after so many seconds at the latest, and all others as much sooner.</summary>
+    /// <summary>Whoever comes so many seconds before a boss at most, comes with him.</summary>
+    const float company = 5.5f;
+
+    /// <summary>The next of them come after so many seconds at the latest, and all others as much sooner. On an empty field who comes with a boss comes at once: he follows soon enough.</summary>
     public static void Hurry(float most)
     {
-        var next = double.PositiveInfinity;
-        foreach (var thread in coming) next = Math.Min(next, thread.comes);
-        var sooner = next - Time.Now - most;
+        var (next, boss) = (double.PositiveInfinity, double.PositiveInfinity);
+        foreach (var thread in coming)
+        {
+            next = Math.Min(next, thread.comes);
+            if (U.IsBoss(thread.spawnData.enemyId)) boss = Math.Min(boss, thread.comes);
+        }
+        var sooner = next - Time.Now - (boss <= next + company && BattleManager.enemyList.Count == 0 ? 0 : most);
         if (sooner > 0) foreach (var thread in coming) thread.comes -= sooner;
     }
 

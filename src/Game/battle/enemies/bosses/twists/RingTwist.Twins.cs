@@ -13,8 +13,8 @@ partial class RingTrick
     /// <summary>Seconds for which one sees somebody on a clock before it rings for him.</summary>
     const float stands = .6f;
 
-    /// <summary>So far from the hero he leaps who is to get one, to the farthest of so many places, behind no fence; and seconds more for who has only just read that.</summary>
-    const float flight = 9, reads = 1;
+    /// <summary>So far from the hero he leaps who is to get one, to the farthest of so many places, behind no fence, and nearer once he knows the way of it; and seconds more for who has only just read that.</summary>
+    const float flight = 9, again = 6, reads = 1;
     const int sides = 8;
 
     /// <summary>So far below him is the place at his feet: no button or map lies over it.</summary>
@@ -47,9 +47,11 @@ partial class RingTrick
     /// <summary>The clock goes with the hero, and rings for him if he doesn't bring it in time to the other, who has seen it, and leaves. Tells whether it has found him.</summary>
     async Task<bool> PassTo(RingTrick other)
     {
+        var before = Kept;
         // where houses leave no such place rather one in sight, or else near him
-        var places = Near(flight, static place => IsAtHand(place - feet));
-        if (places.Count == 0) places = Near(flight, static place => Places.IsSeen(place - feet, new(wide)));
+        var far = HasBegun || other.HasBegun ? again : flight;
+        var places = Near(far, static place => IsAtHand(place - feet));
+        if (places.Count == 0) places = Near(far, static place => Places.IsSeen(place - feet, new(wide)));
         if (places.Count == 0) places = Near(flight / 2, static _ => true);
         await other.LeapTo(places.OrderBy(static place => FenceLine.Before(HeroPlace, place) != null).ThenByDescending(static place => PlacesTrick.IsRoomy(place - feet, wide)).ThenByDescending(static place => Vector2.Distance(place, HeroPlace)).FirstOrDefault(Him));
         var there = AtHim;
@@ -64,7 +66,7 @@ partial class RingTrick
         clock.TurnTo(clock.Place);
         isSent = true;
         var (isBrought, onHisWay) = (false, OnHisWay(ready, goal));
-        for (; Goes && !isBrought && SkillClock.Now < clock.Bursts; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        for (; Goes && !isBrought && Kept == before && SkillClock.Now < clock.Bursts; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             clock.MoveTo(HeroPlace);
             isBrought = HasReached(there, wide + BossMark.Beside) || HasReached(Him, byHim);
@@ -73,13 +75,23 @@ partial class RingTrick
         }
         goal?.End();
         isSent = false;
-        if (!isBrought) return await Strike(clock);
-        Tick(there);
-        await HandOver(clock, Him, stands, ring =>
+        if (!isBrought && Kept == before) return await Strike(clock);
+        if (isBrought)
         {
-            HitOthers(ring);
-            Backfire(met = other);
-        });
+            Tick(there);
+            await HandOver(clock, Him, stands, ring =>
+            {
+                HitOthers(ring);
+                Backfire(met = other);
+            });
+        }
+        else
+        {
+            clock.End();
+            met = other;
+        }
+        // whoever has helped meanwhile has stopped this one, and not one more
+        Kept = Step = before;
         return false;
     }
 

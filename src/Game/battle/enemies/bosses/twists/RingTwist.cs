@@ -4,7 +4,7 @@ namespace Lanternhold;
 partial class RingTrick
 {
     /// <summary>How many have to strike one; seconds for riding somewhere before each, the same for who is still shown that, and until it comes for who is there.</summary>
-    const int copies = 3;
+    const int copies = 2;
     const float comes = 2.2f, learns = 6, ready = .5f;
 
     /// <summary>Seconds more for who is still shown that he has to leave again.</summary>
