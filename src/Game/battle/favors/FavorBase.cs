@@ -49,12 +49,12 @@ public abstract class FavorBase : Boon, ICredited
     internal float Wards(UnitBattleInterface unit, int spent) => !Lasts ? 0
         : (config.ward?.Of(unit, Math.Clamp(EconomyInGameService.LeftAfter(spent), 0, LikedSilver)) ?? 0) - (config.but is { kind: CatchKind.Thirst } thirst && Whom.IsKeep(unit) ? thirst.part : 0);
 
-    /// <summary>What the forecast would say with a card that lies on the table, once all soldiers are posted. On the day before a boss it is that of his night, with his face: what is lost until then comes back.</summary>
+    /// <summary>What the forecast would say with a card that lies on the table, once all soldiers are posted. On the day before a boss it is that of his night: what is lost until then comes back.</summary>
     internal FavorNow? Foresee(FavorStatConfig card)
     {
         config = card;
         picks.Add(new() { wave = ModeService.CurrentWave });
-        return Dreaded.Next is not { Nights: 1, Boss: var boss } ? Spares() : Tomorrow.Reckon(Spares) is { } later ? later with { Boss = $"Graphics/IconEnemy/unit_{boss}" } : null;
+        return Dreaded.Next is not { Nights: 1 } ? Spares() : Tomorrow.Reckon(Spares);
 
         FavorNow? Spares() => BattleManager.IsForetold ? FavorNow.Thieves(RoadForecast.AllSent, RoadGuard.Without((unit, spent) => -Wards(unit, spent), Forecast)) : null;
     }

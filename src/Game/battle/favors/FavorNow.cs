@@ -2,8 +2,8 @@ using static Lanternhold.Whom;
 
 namespace Lanternhold;
 
-/// <summary>What a card that counts something comes to with what the player has now: a drawing, and one figure or two; beside it the face of a boss if that is for his night, and not for this one. What only makes somebody stronger says so in its words, and here at most how many get it: blows of the hero and of towers are no measure for each other.</summary>
-public readonly record struct FavorNow(string Picture, string Before, string After, string Colours = "", string Boss = "")
+/// <summary>What a card that counts something comes to with what the player has now: a drawing, and one figure or two. What only makes somebody stronger says so in its words, and here at most how many get it: blows of the hero and of towers are no measure for each other.</summary>
+public readonly record struct FavorNow(string Picture, string Before, string After, string Colours = "")
 {
     static readonly Dictionary<Func<UnitBattleInterface, bool>, string> pictures = new()
     {

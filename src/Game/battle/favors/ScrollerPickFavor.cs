@@ -227,7 +227,7 @@ public sealed class PickFavorView : Button
 
     /// <summary>What it changes at once.</summary>
     [Field(Required = true)] public Element now = null!;
-    [Field(Required = true)] public Image sign = null!, boss = null!, arrow = null!;
+    [Field(Required = true)] public Image sign = null!, arrow = null!;
     [Field(Required = true)] public Text before = null!, after = null!;
 
     /// <summary>What it takes: of whom, how much, and why.</summary>
@@ -274,7 +274,8 @@ public sealed class PickFavorView : Button
             partner.picture = own.GetIconPath();
             ScrollerPickFavor.Explain(partner, () => (own.GetLocalizeName(), why));
         }
-        var change = FavorService.Spares(offer) ?? FavorService.Now(offer);
+        // what each would spare of the light is not said: one would take the best number, and not the card that fits his town
+        var change = FavorService.Now(offer);
         now.Object.SetActive(change != null);
         but.Object.SetActive(offer.but != null);
         (whose.picture, takes.text) = offer.but?.Told ?? ("", "");
@@ -283,8 +284,7 @@ public sealed class PickFavorView : Button
         words.stretch = new(14, 10, 14, 12 + new[] { now, but }.Where(static line => line.Object.ActiveSelf).Sum(static line => line.height + 8));
         if (change is { } figures)
         {
-            (sign.picture, sign.colours, boss.picture, before.text, after.text) = (figures.Picture, figures.Colours, figures.Boss, figures.Before, figures.After);
-            boss.Object.SetActive(figures.Boss != "");
+            (sign.picture, sign.colours, before.text, after.text) = (figures.Picture, figures.Colours, figures.Before, figures.After);
             before.Object.SetActive(figures.Before != "");
             arrow.Object.SetActive(figures.Before != "");
         }
