@@ -165,7 +165,7 @@ public sealed class AnswersTests
             if (days > 0) EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
             battle.Run(8);
             var after = RoadForecast.AllSent;
-            if (days == 0) Assert.Equal(after.Percent != before.Percent ? (before.LightCost, after.LightCost) : after.Houses < before.Houses ? (before.HousesCost, after.HousesCost) : null, told is { } now ? (now.Before, Regex.Replace(now.After, "<.*?>", "")) : ((string, string)?)null);
+            if (days == 0) Assert.Equal(after.Percent != before.Percent ? (before.LightCost, after.LightCost) : after.Houses < before.Houses ? (before.HousesCost, after.HousesCost) : null, told is { } now ? (now.Before, now.After) : ((string, string)?)null);
             // a squad with more beds draws a guest or two more
             else if (told is { } later) Assert.InRange(Numbers(later.After)[0], after.Percent - 3, after.Percent);
         }

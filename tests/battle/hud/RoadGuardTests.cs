@@ -5,7 +5,7 @@ namespace Lanternhold.Tests;
 /// <summary>Last nights of real stages, with the hold that somebody has by then.</summary>
 public sealed class RoadGuardTests : AnyHud
 {
-    static Battle Start(int stage)
+    internal static Battle Start(int stage)
     {
         Screen.Resize(new(1280, 720));
         var battle = Battle.Start(stage, waves: true, land: true);

@@ -220,11 +220,7 @@ public class PostSignTests : AnyHud
     [Fact]
     public void Who_is_taken_from_another_road_is_seen_to_go_at_both_signs()
     {
-        Screen.Resize(new(1280, 720));
-        using var battle = Battle.Start(103005, waves: true, land: true);
-        Town.GrowInPart();
-        Town.GoTo(ModeService.GetCurrentWorldMapConfig()!.GetMaxWave());
-        battle.Run(8);
+        using var battle = RoadGuardTests.Start(103005);
         var signs = Scenes.FindAll<PostSign>().FindAll(static sign => sign.opacity == 1);
         var hall = signs[0].Object.GetAll<PostSquad>()[0].Hall;
         foreach (var sign in signs)
@@ -267,12 +263,9 @@ public class PostSignTests : AnyHud
     [Fact]
     public void Neither_a_face_nor_the_price_beside_it_moves_for_a_new_squad()
     {
-        Screen.Resize(new(1280, 720));
-        using var battle = Battle.Start(104005, waves: true, land: true);
-        Town.GrowInPart();
-        Town.GoTo(ModeService.GetCurrentWorldMapConfig()!.GetMaxWave());
+        using var battle = RoadGuardTests.Start(104005);
         EconomyInGameService.SetCoin(40);
-        battle.Run(8);
+        battle.Run(1);
         var sign = Scenes.FindAll<PostSign>().Find(static sign => sign.opacity == 1)!;
         List<PostSquad> Faces() => sign.Object.GetAll<PostSquad>();
         Faces()[0].Touch.Click!(new());

@@ -43,6 +43,17 @@ public abstract class AnyBoss : AnyWindow
         return (hero, boss);
     }
 
+    /// <summary>He lays two golden places, of which one pays in light.</summary>
+    protected static (HeroDataContainer Hero, List<BossMark> Gold) WithChoice(Battle battle, int id, int act, float from)
+    {
+        Rob(battle, .3f);
+        PathGrid.Current = new(Rect.Between(new(-30), new(30)));
+        var (hero, _) = InAct(battle, id, act, from);
+        List<BossMark> gold = [];
+        for (var until = Time.Now + 20; gold.Count < 2 && Time.Now < until; Host.Step()) gold = BossMark.Shown.FindAll(static mark => mark.IsGoal);
+        return (hero, gold);
+    }
+
     /// <summary>A fence of the hero's is closed, and he can be on either side of its gate.</summary>
     protected static (Battle Battle, HeroDataContainer Hero, Vector2 Gate) BehindFence()
     {

@@ -505,11 +505,7 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
     public void The_Counts_first_sheep_waits_for_who_is_on_his_way_to_it(bool rides)
     {
         using var battle = Night();
-        Rob(battle, .3f);
-        PathGrid.Current = new(Rect.Between(new(-30), new(30)));
-        var (hero, _) = InAct(battle, 100004, 2, from: 9);
-        List<BossMark> gold = [];
-        for (var until = Time.Now + 20; gold.Count < 2 && Time.Now < until; Host.Step()) gold = BossMark.Shown.FindAll(static mark => mark.IsGoal);
+        var (hero, gold) = WithChoice(battle, 100004, 2, from: 9);
         var (second, began, isLed) = (gold[1].Place, Time.Now, false);
         for (; Time.Now < began + 12 && !isLed && !IsThere("boss_crossed_out"); Host.Step())
         {

@@ -630,11 +630,7 @@ public sealed class ThudAndMossbackTests : AnyBoss
     public void Whoever_picks_a_flower_of_Mossback_has_it_in_sight_at_once(bool isBright)
     {
         using var battle = Night();
-        Rob(battle, .3f);
-        PathGrid.Current = new(Rect.Between(new(-30), new(30)));
-        var (hero, _) = InAct(battle, 100002, 1, from: 8);
-        List<BossMark> flowers = [];
-        for (var until = Time.Now + 20; flowers.Count < 2 && Time.Now < until; Host.Step()) flowers = BossMark.Shown.FindAll(static mark => mark.IsGoal);
+        var (hero, flowers) = WithChoice(battle, 100002, 1, from: 8);
         hero.UnitTransform.Position = flowers[isBright ? 1 : 0].Place;
         for (var until = Time.Now + 3; !flowers[0].IsOver && Time.Now < until; Host.Step()) { }
         for (var step = 0; step < 24; step++)
