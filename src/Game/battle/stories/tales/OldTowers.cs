@@ -76,6 +76,10 @@ sealed class Story24() : OldTowers(StoryType.Story24)
 /// <summary>For some nights.</summary>
 sealed class Story25() : OldTowers(StoryType.Story25)
 {
+    /// <summary>Nights for which they help at the most. Where no more are left there would be nothing to choose.</summary>
+    const int longest = 3;
+    public override bool IsOfUse => ModeService.GetMaxWave() - ModeService.CurrentWave > longest;
+
     protected override int Counted => 0;
     protected override bool IsAwake => Saved.count < config.aStat;
     protected override void OnFinishNight() => Saved.count++;
