@@ -213,15 +213,7 @@ sealed class SmallPlayer
             if (building.Level == level && (Scenes.FindAll<PickStraitNewView>().ElementAtOrDefault(Builder.Form(building)) ?? Scenes.Find<PickStraitNewView>()) is { buildBtn: { CanReact: true } build }) build.Press();
         }
         eyes.LookAgain();
-        if (building.Level == level) return false;
-        Recruit(building);
-        return true;
-    }
-
-    /// <summary>Whom he has bought for tonight he sends where most would get past; whoever came on other days he leaves at home.</summary>
-    static void Recruit(BuildingDataContainer hall)
-    {
-        if (Whom.IsHall(hall) && RoadGuard.PostOf(hall) == null && new RoadForecast(free: [hall]).sent.TryGetValue(hall, out var place)) MiniMapService.Post(hall, place);
+        return building.Level != level;
     }
 
     // ---- by night

@@ -404,20 +404,24 @@ public sealed class RoadGuardTests : AnyHud
         }
     }
 
-    /// <summary>Their face hops on the sign. Who has not seen it is asked once before the night, and again if he then buys more of them; a press beside the question sends all.</summary>
+    /// <summary>Whom one pays for goes where he is needed, unless he has a post; a press on his face means that he stays there, and only a later one sends him home. Who was at home stays there: before the night one is asked, and a press beside the question sends all.</summary>
     [Theory, InlineData(true), InlineData(false)]
-    public void New_soldiers_wait_until_they_are_sent(bool isSent)
+    public void New_soldiers_go_where_they_are_needed(bool isSent)
     {
         using var battle = Start(103005);
         EconomyInGameService.SetCoin(1000);
         var (posted, bought) = (RoadGuard.Halls.First(BuildingService.CanBuild), RoadGuard.Halls.Last(BuildingService.CanBuild));
         MiniMapService.Post(posted, new RoadForecast(free: [posted]).sent.Single().Value);
-        var (post, hud) = (RoadGuard.PostOf(posted), Scenes.Find<HoldContainer>()!);
+        var (post, hud, promised) = (RoadGuard.PostOf(posted), Scenes.Find<HoldContainer>()!, new RoadForecast(bought).Light);
         Ask();
-        Raise(posted);
         Raise(bought);
-        Assert.Equal((post, null), (RoadGuard.PostOf(posted), RoadGuard.PostOf(bought)));
-        Assert.Contains(Scenes.FindAll<PostSign>().SelectMany(static sign => sign.Object.GetAll<PostSquad>()), face => face.Hall == bought && face.IsWaiting);
+        Assert.Equal(promised, new RoadForecast().Light);
+        Raise(posted);
+        Assert.Equal((post, true), (RoadGuard.PostOf(posted), RoadGuard.PostOf(bought) != null));
+        var face = Scenes.FindAll<PostSign>().SelectMany(static sign => sign.Object.GetAll<PostSquad>()).First(face => face.Hall == bought && face.IsThere);
+        face.Touch.Click!(default);
+        Assert.NotNull(RoadGuard.PostOf(bought));
+        MiniMapService.GoHome(bought);
         EconomyInGameService.SetCoin(0);
         Ask();
         var could = RoadForecast.AllSent.Light;

@@ -32,7 +32,7 @@ public static class MiniMapService
         { EventName.GamePlay.TroopsSpawn, Come }, { EventName.GamePlay.TroopsDie, troop => RemoveTroopController(troop) },
         { EventName.GamePlay.FinishNight, ClearLureFinishNight }, { EventName.GamePlay.StartDay, EmitMiniMapLure },
         { EventName.GamePlay.TroopsHome, SendHome }, { EventName.GamePlay.Struck, CallGuards },
-        { EventName.GamePlay.Building.BuildOrUpgradeSuccess, RoadForecast.Renew },
+        { EventName.GamePlay.Building.BuildOrUpgradeSuccess, Recruit },
     };
 
     static MiniMapService() => Host.AtEnd(Destroy);
@@ -67,6 +67,7 @@ public static class MiniMapService
         dictLastLureData.Clear();
         flags.Clear();
         isHoldOverall = hasGuests = false;
+        Recruits = default;
     }
 
     static void MindPosts() { foreach (var flag in flags.Values) Places.Mind(flag.Position + new Vector2(0, squad.Y), squad); }
@@ -122,6 +123,18 @@ public static class MiniMapService
 
     /// <summary>All squads have room around a place: there this one stays.</summary>
     public static void Post(BuildingDataContainer building, Vector2 place) => SetTargetPosition(building, Roomy(Beside(GetListBuildingTroop(), building, place)));
+
+    /// <summary>Whom the player has just paid for goes where he is needed, as his price has promised, if he stands nowhere yet. All others wait until they are sent.</summary>
+    static void Recruit(BuildingDataContainer hall)
+    {
+        RoadForecast.Renew();
+        if (BattleManager.IsNight || !BattleManager.IsForetold || !Whom.IsHall(hall) || !new RoadForecast(free: [hall]).sent.TryGetValue(hall, out var place)) return;
+        Post(hall, place);
+        Recruits = (hall, Time.UnscaledNow);
+    }
+
+    /// <summary>Who has gone to his post by himself last, and when.</summary>
+    public static (BuildingDataContainer? Hall, double At) Recruits { get; private set; }
 
     /// <summary>Before a boss all who stand nowhere go where together they let the fewest past.</summary>
     public static void PostWhereNeeded() { foreach (var (hall, place) in RoadForecast.AllSent.sent) Post(hall, place); }

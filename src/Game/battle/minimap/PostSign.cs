@@ -71,7 +71,6 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
             Forget();
         });
         battle.Add(EventName.GamePlay.StartDay, () => Object.SetActive(true));
-        battle.Add(EventName.GamePlay.Building.BuildOrUpgradeSuccess, hall => recruits = hall);
         battle.Begin(EventGamePlayManager);
     }
 
@@ -85,18 +84,6 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     {
         lists.Release(this);
         (road, kept, passing) = (null, null, null);
-    }
-
-    /// <summary>Whose soldiers were bought last.</summary>
-    BuildingDataContainer? recruits;
-
-    /// <summary>Where they would stop somebody they jump into the sign, and hop there until they are sent: only then it costs less.</summary>
-    void Welcome()
-    {
-        if (recruits is not { } hall) return;
-        recruits = null;
-        Look();
-        if (shown.Find(one => one.Hall == hall && one.IsWaiting) is { } face) (shows, goes, home) = (Time.UnscaledNow - presses, face, hall.UnitTransform.Position);
     }
 
     /// <summary>Nobody aims at it before he has seen it once.</summary>
@@ -121,7 +108,6 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         }
         opacity = Math.Max(place.Seen, legible);
         Show();
-        Welcome();
         SeenButtons.Look(this);
         RoadFeet.Point(this, road, houses ? post : ModeService.CenterPoint);
     }
@@ -284,15 +270,15 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         Teach(hasHand: true);
     }
 
-    /// <summary>Whom a press has sent here last, and when: a second one right after it means the same.</summary>
+    /// <summary>Whom a press has sent here last, and when: a second one right after it means the same. So does one for so many seconds on who has come by himself.</summary>
     (BuildingDataContainer? Hall, double At) came;
-    const float twice = .9f;
+    const float twice = .9f, known = 4;
 
     /// <summary>Whoever is not there yet goes there; else he goes home. Another road may lose him by that: its sign says so at once.</summary>
     void Press(BuildingDataContainer hall)
     {
-        var isPosted = IsPosted(hall);
-        if (isPosted && came.Hall == hall && FirstSight.IsNew(came.At, twice)) return;
+        var (isPosted, recruits) = (IsPosted(hall), MiniMapService.Recruits);
+        if (isPosted && (came.Hall == hall && FirstSight.IsNew(came.At, twice) || recruits.Hall == hall && FirstSight.IsNew(recruits.At, known))) return;
         came = (isPosted ? null : hall, Time.UnscaledNow);
         SoundManager.PlaySoundGamePlay(isPosted ? "map_home" : "map_flag");
         if (isPosted) MiniMapService.GoHome(hall); else MiniMapService.Post(hall, post);
@@ -328,8 +314,6 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     PostSquad? goes;
     bool hasHand;
 
-    /// <summary>From where he jumps into the sign, who has just been bought; all others jump from there to the flag.</summary>
-    Vector2? home;
     static (PostSign? Who, long Frame) teacher;
     static PostSign() => Host.AtEnd(static () => teacher = default);
 
@@ -345,7 +329,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     void Teach(bool hasHand)
     {
         var open = shown.FindAll(static one => one.IsFree);
-        (shows, home, goes, this.hasHand) = (Time.UnscaledNow, null, open.Find(static one => Input.Pointer is { } pixel && one.OnWindow.Contains(pixel)) ?? open.FirstOrDefault(), hasHand);
+        (shows, goes, this.hasHand) = (Time.UnscaledNow, open.Find(static one => Input.Pointer is { } pixel && one.OnWindow.Contains(pixel)) ?? open.FirstOrDefault(), hasHand);
     }
 
     protected override void Draw(Brush brush, Vector2 size)
@@ -354,11 +338,10 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         var since = (float)(Time.UnscaledNow - shows);
         if (goes is not { IsFree: true } || since > presses + runs) return;
         var (face, there, way) = (goes.Box.Centre + squads.Box.Min, FromWindow(Camera.ToWindow(post)), (since - presses) / runs);
-        var (from, to) = home is { } hall ? (FromWindow(Camera.ToWindow(hall)), face) : (face, there);
         var (seen, wide) = (Math.Min(1, 4 * Math.Min(since, presses + runs - since)), 1 / place.Scale);
         brush.Fit(Pictures.Get("relic-flag", colours), Rect.Around(there - new Vector2(0, flag.Y * wide), flag * wide), Tint.White.Fade(seen));
-        if (way > 0) brush.Fit(goes.icon.Shown, Rect.Around(Vector2.Lerp(from, to, way * way * (3 - 2 * way)) - new Vector2(0, MathF.Abs(MathF.Sin(way * 6 * MathF.PI)) * hops), new(head * wide)), Tint.White.Fade(Math.Min(1, 6 * (1 - way))));
-        else if (hasHand) brush.Fit(Pictures.Get("finger-point"), Rect.Around(from + new Vector2(0, hand.Y + moves * MathF.Abs(1 - 2 * since / presses)), hand), Tint.White.Fade(seen));
+        if (way > 0) brush.Fit(goes.icon.Shown, Rect.Around(Vector2.Lerp(face, there, way * way * (3 - 2 * way)) - new Vector2(0, MathF.Abs(MathF.Sin(way * 6 * MathF.PI)) * hops), new(head * wide)), Tint.White.Fade(Math.Min(1, 6 * (1 - way))));
+        else if (hasHand) brush.Fit(Pictures.Get("finger-point"), Rect.Around(face + new Vector2(0, hand.Y + moves * MathF.Abs(1 - 2 * since / presses)), hand), Tint.White.Fade(seen));
     }
 
     /// <summary>As a press on its price does.</summary>
