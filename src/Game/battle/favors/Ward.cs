@@ -22,11 +22,7 @@ public sealed class Ward
     /// <summary>It stops nobody, but spares the light.</summary>
     internal bool IsPart => kind is WardKind.Keep or WardKind.Silver;
 
-    /// <summary>With how many of his buildings do it now.</summary>
-    internal string Words(string colour) => Texts.Get("favor", $"ward_{kind}", U.GetValueLocalize(many, IsPart ? "%" : "", colour) + (IsPart || kind == WardKind.Hero ? "" : $" ×{RoadGuard.All.Count(Counts)}"));
-
-    /// <summary>A tower or a gate is of use only beside a road by which thieves come tonight; by which they do in a later night, nobody knows yet.</summary>
-    bool Counts(BuildingDataContainer building) => all[kind](building) && (!RoadGuard.IsWatch(building) || !BattleManager.IsForetold || RoadPosts.RoadOf(building)?.Coming.Any(RoadForecast.IsThief) == true);
+    internal string Words(string colour) => Texts.Get("favor", $"ward_{kind}", U.GetValueLocalize(many, IsPart ? "%" : "", colour));
 
     /// <param name="kept">So much silver counts now.</param>
     internal float Of(UnitBattleInterface unit, float kept) => !all[kind](unit) ? 0 : kind == WardKind.Silver ? many * kept : many;
