@@ -291,6 +291,28 @@ public sealed class KeepAlarmTests : AnyHud
         Assert.True(Joystick.Goal!.Value.Y > keep.UnitTransform.Position.Y);
     }
 
+    /// <summary>However long the finger lies there: the land below it is far from the keep.</summary>
+    [Theory, InlineData(.05f), InlineData(.4f)]
+    public void Who_presses_the_sign_of_the_keep_just_as_it_goes_still_rides_there(float holds)
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var keep = BattleManager.mainBuilding!.UnitTransform.Position;
+        BattleManager.mainHero!.UnitTransform.Position = keep - new Vector2(0, 30);
+        battle.Run(1);
+        EventGamePlayManager.Emit(EventName.GamePlay.CastleThreatened, keep + new Vector2(0, 12));
+        battle.Run(2);
+        var sign = Scenes.FindAll<CastleAttackWarningDirection>().Single().glowDirectionAttack;
+        var at = sign.OnWindow.Centre;
+        for (var step = 0; step < 600 && sign.Object.LocalScale.X > 0; step++) Host.Step();
+        battle.Run(.1f);
+        Press(at);
+        battle.Run(holds);
+        Press(at, InputKind.PointerUp);
+        battle.Run(.1f);
+        Assert.InRange(Vector2.Distance(Joystick.Goal!.Value, keep), 0, 6);
+    }
+
     /// <summary>He stands at the other side of the keep, and nobody strikes it yet.</summary>
     [Theory, InlineData(100007, .7f, true), InlineData(100007, 1, true), InlineData(17001, .7f, false)]
     public void Who_fights_a_boss_is_called_home_before_a_crowd_has_come_to_the_keep(int enemy, float left, bool isCalled)

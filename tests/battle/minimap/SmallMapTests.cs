@@ -124,11 +124,14 @@ public class SmallMapTests
         battle.Run(.6f);
         var map = Assert.IsType<ScreenMiniMap>(UILoader.TopModal);
         var squad = Assert.Single(map.items.Object.GetAll<MiniMapBuildingTroopViewItem>());
+        var words = map.words.text;
         Press(squad.OnWindow.Centre);
+        Assert.Equal(Texts.Get("mini_map", "put"), map.words.text);
         var wood = new SceneObject("Wood") { Layer = GameConstant.Faction.Layer.Land, LocalPosition = new(7, -6) }.Add<CircleCollider>();
         (wood.radius, wood.isTrigger) = (2, true);
         Press(Camera.ToWindow(wood.Object.Position));
         Assert.InRange(Vector2.Distance(wood.Object.Position, Now().Place), 2, 4);
+        Assert.Equal(words, map.words.text);
         Press(squad.OnWindow.Centre);
         Press(Camera.ToWindow(post));
         var sent = Now();
@@ -292,9 +295,9 @@ public class SmallMapTests
         Assert.True(Farthest(hall, place) < 3);
     }
 
-    /// <summary>He comes for a press, and not since the hero passes with the others; but not from far away, as all others do.</summary>
+    /// <summary>He comes for a press, wherever the hero is, and not since he passes with the others.</summary>
     [Fact]
-    public void One_press_calls_also_who_was_told_to_stay_and_the_next_day_changes_nothing()
+    public void By_night_one_press_calls_also_who_was_told_to_stay_and_the_next_day_changes_nothing()
     {
         using var battle = Start(out var hall);
         var (other, horn, hero) = (battle.Build(32001), Scenes.FindAll<LureContainer>().Single().toggle, BattleManager.mainHero!.UnitTransform);
@@ -308,19 +311,6 @@ public class SmallMapTests
         horn.on = false;
         hero.Position = post + new Vector2(0, 30);
         battle.Run(1);
-        horn.Press();
-        battle.Run(1);
-        Check(false);
-        horn.on = false;
-        // if all are left somewhere they come
-        MiniMapService.SetTargetPosition(other, post);
-        horn.Press();
-        Assert.True(horn.on);
-        horn.on = false;
-        MiniMapService.SetTargetPosition(hall, post);
-        MiniMapService.SetCancelLure(other);
-        hero.Position = post + new Vector2(1, 0);
-        battle.Run(1);
         // two quick presses are one
         horn.Press();
         horn.Press();
@@ -333,12 +323,14 @@ public class SmallMapTests
         battle.Run(14);
         Check(true);
 
-        // who was only let go of comes again, and a new order of his own ends it for him alone
+        // who follows since last night is called once more, who was only let go of comes again, and a new order of his own ends it for him alone
         battle.GoNight();
-        horn.Press();
-        battle.Run(1);
-        horn.Press();
-        battle.Run(1);
+        foreach (var follow in (bool[])[true, false, true])
+        {
+            horn.Press();
+            battle.Run(1);
+            Assert.Equal(follow, horn.on);
+        }
         Check(true);
         MiniMapService.SetTargetPosition(hall, post);
         battle.Run(1);
@@ -541,9 +533,9 @@ public class SmallMapTests
         Assert.InRange(farthest, -3, .3f);
     }
 
-    /// <summary>Led to a road together, they get a flag each; beside one he calls that squad, and the other one stays there.</summary>
+    /// <summary>Led to a road together, they get a flag each. One press calls them from there, and who is sent back to his stays while the others follow.</summary>
     [Fact]
-    public void Some_can_be_left_on_a_road_while_the_hero_calls_the_others()
+    public void Some_can_be_left_on_a_road_while_the_others_follow_the_hero()
     {
         using var battle = Start(out var hall);
         var (loft, hero, horn) = (battle.Build(32001), BattleManager.mainHero!.UnitTransform, Scenes.FindAll<LureContainer>().Single().toggle);
@@ -553,15 +545,20 @@ public class SmallMapTests
         battle.Run(9);
         Scenes.FindAll<ButtonFirm>().Single().Get<Button>()!.Press();
         battle.Run(3);
-        hero.Position = MiniMapService.GetLureData(loft.UniqueId)!.targetLurePosition;
+        var (flag, other) = (MiniMapService.PostOf(hall.UniqueId)!.Value.Place, MiniMapService.PostOf(loft.UniqueId));
         battle.GoNight();
         horn.Press();
+        battle.Run(1);
+        Assert.All(BattleManager.allyList, static troop => Assert.True(HeroLure.IsHis(troop)));
+        MiniMapService.SetTargetPosition(hall, flag);
         battle.Run(1);
         Assert.Equal((true, false), (Squad(loft).TrueForAll(HeroLure.IsHis), Squad(hall).Exists(HeroLure.IsHis)));
         hero.Position = post + new Vector2(0, 20);
         battle.Run(9);
         Assert.InRange(Farthest(hall, post), 0, 5);
         Assert.True(Farthest(loft, hero.Position) < 5);
+        horn.Press();
+        Assert.Equal((flag, other), (MiniMapService.PostOf(hall.UniqueId)?.Place, MiniMapService.PostOf(loft.UniqueId)));
     }
 
     [Fact]

@@ -101,10 +101,12 @@ public abstract class EdgeWarning : BattleListener
         glowTween.Kill();
         glowDirectionBg?.FadeTo(0, 1);
         glowTween = glowDirectionAttack.Object.ScaleTo(0, 1).With(Ease.InBack).After(stays).Then(() =>
-        {
-            Hide();
-            ended();
-        });
+            // who presses a button just as it goes means it, and not the ground below
+            glowTween = glowDirectionAttack.Object.ScaleTo(0, stand == null ? 0 : FirstSight.Expected).On(Clock.Unscaled).Then(() =>
+            {
+                Hide();
+                ended();
+            }));
     }
 
     static Vector2 ToWindow(Vector2 share) => new Vector2(share.X, 1 - share.Y) * Camera.Window.Size;

@@ -38,7 +38,7 @@ static class HouseOdds
         }
         var gate = RoadPosts.PlaceAt(road, houses: false);
         foreach (var troop in BattleManager.allyList)
-            if (HeroLure.PostOf(troop)?.Place is var flag && RoadPosts.IsAt(flag ?? troop.UnitTransform.Position, house.UnitTransform.Position) || flag is { } post && RoadPosts.IsAt(post, gate))
+            if (HeroLure.PostOf(troop) is var flag && RoadPosts.IsAt(flag ?? troop.UnitTransform.Position, house.UnitTransform.Position) || flag is { } post && RoadPosts.IsAt(post, gate))
                 (holds, ward) = (holds + troop.MaxHealth, ward + Raid.Strikes(troop));
         return bear * strike > even * holds * ward;
     }

@@ -208,7 +208,7 @@ public sealed class HudRoom : BattleListener
     static void TellBosses()
     {
         foreach (var enemy in BattleManager.enemyList) if (U.IsBoss(enemy.UnitId)) Keep(enemy.UnitTransform.Position, boss);
-        // where a boss sends the hero, and what that is good for
+        // where a boss sends the hero, what that is good for, and what a blow costs
         foreach (var mark in BossMark.Shown)
         {
             if ((mark.IsGoal ? mark.Radius : mark.Safe) is > 0 and var inside) Places.Keep(mark.Place, new(inside));

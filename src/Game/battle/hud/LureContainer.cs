@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// The switch of the hero's call. It comes with the first soldiers, and is on while they are his; from the end of a night until the new day has begun it is off and locked, and then as it was.
-/// One press calls all soldiers, but for who stands guard where no boss comes, and the next one sends them back. He rides, they follow; he fights, they fight: <see cref="LureFight"/>.
+/// One press calls all soldiers who may leave their place, and the next one sends them back there. He rides, they follow; he fights, they fight: <see cref="LureFight"/>.
 /// </summary>
 public sealed class LureContainer : BattleListener
 {
@@ -17,11 +17,14 @@ public sealed class LureContainer : BattleListener
     bool goesOn;
     readonly HashSet<int> led = [];
 
+    /// <summary>The player has called them. Who follows since last night, or came by himself, may not have been noticed: then the first press still calls, and sends nobody back.</summary>
+    bool isBlown;
+
     static Toggle? horn;
 
     readonly LureFight fight = new();
     LureLesson lesson = null!;
-    string follow = "", followAll = "", goBack = "";
+    string follow = "", goBack = "";
     (int His, int All)? told;
 
     [Field(Required = true)] public Toggle toggle = null!;
@@ -52,7 +55,7 @@ public sealed class LureContainer : BattleListener
         (toggle.Changed, toggle.Stays) = (Change, Press);
         // who points at it sees who would come
         toggle.Touch.Hint += static isShown => { if (isShown) EventGamePlayManager.Emit(EventName.GamePlay.ShowLure); };
-        (follow, followAll, goBack) = (Texts.Get("battle", "follow"), Texts.Get("battle", "follow_all"), Texts.Get("battle", "go_back"));
+        (follow, goBack) = (Texts.Get("battle", "follow"), Texts.Get("battle", "go_back"));
         toggle.Object.SetActive(false);
         callLight.Object.SetActive(false);
         Hear(EventName.GamePlay.TroopsSpawn, Appear);
@@ -82,13 +85,10 @@ public sealed class LureContainer : BattleListener
         toggle.Object.Swell(1.3f, .5f);
     }
 
-    /// <summary>They follow since last night, which nobody may have noticed: the first press of the day still calls them, and sends nobody back.</summary>
-    bool IsFromLastNight => goesOn && toggle.on && !BattleManager.IsNight;
-
     /// <summary>Nobody has pressed it.</summary>
     void TurnOff() => toggle.on = goesOn = false;
 
-    /// <summary>The player presses it. Two quick presses are one. Where nobody is free those come by night who stand guard; by day and against thieves they stay, and he says so. Who is free again meanwhile comes as well, before all go back. The hero says how many come.</summary>
+    /// <summary>The player presses it. Two quick presses are one. The hero says how many come, and how many stand guard.</summary>
     bool Press()
     {
         if (FirstSight.IsNew(pressed)) return true;
@@ -102,10 +102,7 @@ public sealed class LureContainer : BattleListener
             SoundManager.PlaySoundGamePlay("come_here");
             return true;
         }
-        var (missing, free) = (Muster.Missing, Muster.Free);
-        var isFirst = IsFromLastNight;
-        goesOn = false;
-        if (toggle.on && free.Count == 0 && !isFirst)
+        if (isBlown)
         {
             FirstEffects.Say(says.text);
             EventGamePlayManager.Emit(EventName.GamePlay.TroopsHome);
@@ -113,15 +110,13 @@ public sealed class LureContainer : BattleListener
             SoundManager.PlaySoundGamePlay("map_home");
             return true;
         }
-        var coming = free.Count > 0 || !BattleManager.IsNight || BattleManager.IsKept ? free : missing;
-        if (coming.Count == 0 && missing.Count > 0)
-        {
-            FirstEffects.Say(Texts.Get("battle", "some_coming", 0, missing.Count));
-            return true;
-        }
+        var missing = BattleManager.allyList.FindAll(static troop => HeroLure.IsSoldier(troop) && !HeroLure.IsHis(troop));
+        var coming = missing.FindAll(HeroLure.Hears);
+        var guards = missing.Count - coming.Count;
+        FirstEffects.Say(missing.Count == 0 ? says.text : Texts.Get("battle", guards > 0 ? "some_coming" : "all_coming", coming.Count, guards));
         if (toggle.on) SoundManager.PlaySoundGamePlay("come_here");
-        FirstEffects.Say(coming.Count == 0 ? says.text : Texts.Get("battle", coming.Count < missing.Count ? "some_coming" : "all_coming", coming.Count, missing.Count - coming.Count));
-        toggle.on = true;
+        else if (coming.Count == 0 && guards > 0) return true;
+        isBlown = toggle.on = true;
         coming.ForEach(HeroLure.Call);
         return true;
     }
@@ -142,6 +137,7 @@ public sealed class LureContainer : BattleListener
     {
         lesson.Hush();
         told = null;
+        isBlown &= isOn;
         EventGamePlayManager.Emit(isOn ? EventName.GamePlay.OnLure : EventName.GamePlay.EndLure);
         fight.Begin();
         if (isOn && BattleManager.IsNight) SoundManager.PlaySoundGamePlay("come_here");
@@ -151,8 +147,8 @@ public sealed class LureContainer : BattleListener
     {
         lesson.Step();
         if (toggle.on) Lead();
-        var (isBack, isPull, isMore, isFirst) = (HeroLure.IsAnyPostLeft, ChargeTrick.IsHornWanted, toggle.on && told is var (his, all) && his < all, IsFromLastNight);
-        (says.text, goal.picture) = (isMore && !isPull ? followAll : !toggle.on || isPull || isFirst ? follow : goBack, isPull || isMore || isFirst ? "horn" : isBack ? "relic-flag" : "home");
+        var isPull = ChargeTrick.IsHornWanted;
+        (says.text, goal.picture) = isPull || !isBlown ? (follow, "horn") : (goBack, HeroLure.IsAnyPostLeft ? "relic-flag" : "home");
         // also who has no soldiers
         if (isPull) Appear();
         pulls.Object.SetActive(isPull);
@@ -168,15 +164,19 @@ public sealed class LureContainer : BattleListener
         if (BattleManager.IsNight && BattleManager.mainHero is { } hero) fight.Step(hero, isLed);
     }
 
-    /// <summary>Says how many follow.</summary>
+    /// <summary>Says how many follow, of all.</summary>
     int Count()
     {
-        if (Muster.Take() is var now && now != told)
+        var (his, all) = (0, 0);
+        foreach (var troop in BattleManager.allyList)
         {
-            told = now;
-            count.text = now.All == 0 ? "" : $"{now.His}/{now.All}";
+            if (!HeroLure.IsSoldier(troop)) continue;
+            all++;
+            if (HeroLure.IsHis(troop)) his++;
         }
-        return now.His;
+        if (told != (his, all)) count.text = all == 0 ? "" : $"{his}/{all}";
+        told = (his, all);
+        return his;
     }
 
     void EnableToggle(bool isEnable)

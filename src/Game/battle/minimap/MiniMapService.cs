@@ -44,7 +44,7 @@ public static class MiniMapService
         Destroy();
         battle.Begin(EventGamePlayManager);
         Places.Asked += MindPosts;
-        HeroLure.PostOf = static unit => unit is TroopsDataContainer troop ? PostOf(HomeOf(troop)) : null;
+        HeroLure.PostOf = static unit => unit is TroopsDataContainer troop ? PostOf(HomeOf(troop))?.Place : null;
         RoadGuard.PostOf = static hall => PostOf(hall.UniqueId)?.Place;
         RoadGuard.Free = SetCancelLure;
         HeroLure.HasLeftPost = static unit => unit is TroopsDataContainer troop && GetLureData(HomeOf(troop)) is { isLeft: true, before: not null };
@@ -191,8 +191,8 @@ public static class MiniMapService
     /// <summary>World units from a hall to who stays at home.</summary>
     const float atHome = 4;
 
-    /// <summary>Squads that stay with the hero stand so far from each other: beside its flag he calls one alone.</summary>
-    const float apart = HeroLure.Beside + .5f;
+    /// <summary>Squads that stay with the hero stand so far from each other.</summary>
+    const float apart = 5;
 
     static Vector2 BesideHero(BuildingDataContainer building, Vector2 hero) =>
         Squads().FindAll(static one => SquadOf(one).Exists(HeroLure.IsHis)) is var led && led.Contains(building) ? Beside(led, building, hero) : hero;

@@ -105,7 +105,7 @@ public sealed class ScreenMiniMap : ModalCommon
     protected override void UpdateView()
     {
         title.text = Texts.Get("mini_map", IsForLooking ? "name" : "title");
-        words.text = Texts.Get("mini_map", IsForLooking ? "words_none" : "words");
+        words.text = Texts.Get("mini_map", IsForLooking ? "words_none" : selected != null && !Input.IsByKeys ? "put" : "words");
         orders.Object.SetActive(!IsForLooking);
         buttonLastFormation.Object.SetActive(MiniMapService.HasLastFormation || last.Order == buttonLastFormation);
         buttonReturn.colours = last.Order == buttonReturn ? "main=orange" : "main=green";
@@ -137,7 +137,6 @@ public sealed class ScreenMiniMap : ModalCommon
             order();
         }
         Select(null);
-        UpdateView();
     }
 
     void Pan(PointerEvent finger) => Pan(finger.Delta);
@@ -155,6 +154,7 @@ public sealed class ScreenMiniMap : ModalCommon
         foreach (var other in items.Object.GetAll<MiniMapBuildingTroopViewItem>()) other.IsChosen = other == selected;
         // it lies on all others
         selected?.Object.SetAsLastSibling();
+        UpdateView();
         if (selected != null && !Input.IsByKeys) TooltipView.Show(selected, Texts.Get("mini_map", "put"), "", TooltipView.UntilPressed);
     }
 
@@ -195,6 +195,5 @@ public sealed class ScreenMiniMap : ModalCommon
         }
         Ui.BeginAt(item);
         Select(null);
-        UpdateView();
     }
 }

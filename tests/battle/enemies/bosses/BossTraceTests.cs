@@ -58,6 +58,26 @@ public sealed class BossTraceTests : AnyBoss
         Assert.Equal(lost, read);
     }
 
+    /// <summary>In a storm it lies beside the hero, as his orders do.</summary>
+    [Theory, InlineData(1280, 720), InlineData(540, 960)]
+    public void No_order_is_read_over_what_a_mark_costs(int width, int height)
+    {
+        Screen.Resize(new(width, height));
+        using var battle = Night();
+        var (hero, _) = InAct(battle, 100004, 1, from: 10);
+        var (words, read) = (Scenes.Find<BossWords>()!, 0);
+        for (var step = 0; step < 60 * 60 && read < 120; step++)
+        {
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            Host.Step();
+            if (words.opacity < 1 || BossMark.Shown.Find(static mark => mark.cost is { ActiveSelf: true }) is not { Sign: { } price }) continue;
+            read++;
+            Assert.False(words.OnWindow.Overlaps(price), $"{words.text} {words.OnWindow} {price}");
+        }
+        Assert.Equal(120, read);
+    }
+
     /// <summary>He is as thick as the rim.</summary>
     [Theory, InlineData(1.2f, true), InlineData(1.4f, false)]
     public void What_a_boss_bursts_finds_nobody_outside_of_its_mark(float aside, bool isStruck)

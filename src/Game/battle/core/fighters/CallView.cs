@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// A small golden ring below each soldier who follows the hero's call. Who points at its switch sees the same below all who would come, and around the hero how near to a flag he calls from there.
+/// A small golden ring below each soldier who follows the hero's call. Who points at its switch sees the same below all who would come.
 /// Who has never called is shown it for a moment with his first soldiers, and each evening again.
 /// </summary>
 public sealed class CallView : View
@@ -36,7 +36,6 @@ public sealed class CallView : View
         var unit = Camera.PixelsPerUnit;
         // they are as golden as what a boss asks for
         var colour = (IsOn ? tint : tint.Fade((float)Math.Min(1, until - Time.Now))).Fade(HeroGround.Rings);
-        if (!IsOn && BattleManager.IsNight && HeroLure.IsAnybodyAway) list.Ring(place.Translation, HeroLure.Beside * unit, rim * unit, colour);
         foreach (var troop in BattleManager.allyList)
         {
             if (!HeroLure.IsSoldier(troop) || !(IsOn ? HeroLure.IsHis(troop) : HeroLure.Hears(troop))) continue;

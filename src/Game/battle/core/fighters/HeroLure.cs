@@ -2,14 +2,11 @@ namespace Lanternhold;
 
 /// <summary>
 /// The hero's call: until it ends each soldier is his who has no post, wherever he is, and who comes later, too. They follow him, and fight where he lets them loose.
-/// Who was told to stay somewhere does so until he is called there.
+/// Who was told to stay somewhere does so until a press calls him by night.
 /// </summary>
 public sealed class HeroLure : Component
 {
     [Field(Required = true)] public CallView view = null!;
-
-    /// <summary>Who was left somewhere hears it only from so near to his flag: so some can stay there while others are called.</summary>
-    public const float Beside = 4.5f;
 
     /// <summary>Those who follow stand in rings around him: so far out the first that he is seen among them, so far from one to the next, and so much room for each.</summary>
     const float nearest = 1.7f, between = .9f, room = 1;
@@ -63,13 +60,13 @@ public sealed class HeroLure : Component
     /// <summary>Somebody who goes where he is sent.</summary>
     public static bool IsSoldier(UnitBattleInterface troop) => !(BattleManager.IsNight && BattleManager.IsDie(troop) || BattleManager.listTroopNotAbleToLure.Contains(troop));
 
-    /// <summary>He comes when he is called: by day from everywhere, unless he has a post, since what was planned for the night is to stay so; by night unless he was left somewhere. Who stands guard against thieves stays until the boss is there.</summary>
-    public static bool Hears(UnitBattleInterface troop) => PostOf(troop) is not { } post || BattleManager.IsNight && !BattleManager.IsKept && (!post.IsAway || BattleManager.mainHero is { } hero && Vector2.Distance(post.Place, hero.UnitTransform.Position) < Beside);
+    /// <summary>He comes when he is called: by night from everywhere. By day who has a post stays there, since what was planned for the night is to stay so, and against thieves until the boss is there.</summary>
+    public static bool Hears(UnitBattleInterface troop) => PostOf(troop) == null || BattleManager.IsNight && !BattleManager.IsKept;
 
-    static readonly Func<UnitBattleInterface, (Vector2 Place, bool IsAway)?> nowhere = static _ => null;
+    static readonly Func<UnitBattleInterface, Vector2?> nowhere = static _ => null;
 
-    /// <summary>Where the player has told somebody to stay, and whether that is away from his own hall; who was only let go of comes again.</summary>
-    public static Func<UnitBattleInterface, (Vector2 Place, bool IsAway)?> PostOf { get; set; } = nowhere;
+    /// <summary>Where the player has told somebody to stay; who was only let go of comes again.</summary>
+    public static Func<UnitBattleInterface, Vector2?> PostOf { get; set; } = nowhere;
 
     static readonly Func<UnitBattleInterface, bool> never = static _ => false;
 
@@ -82,16 +79,6 @@ public sealed class HeroLure : Component
         get
         {
             foreach (var troop in lureList) if (HasLeftPost(troop)) return true;
-            return false;
-        }
-    }
-
-    /// <summary>Somebody was left somewhere.</summary>
-    public static bool IsAnybodyAway
-    {
-        get
-        {
-            foreach (var troop in BattleManager.allyList) if (PostOf(troop) is { IsAway: true }) return true;
             return false;
         }
     }

@@ -10,8 +10,8 @@ public sealed partial class BossMark
     [Field] public SceneObject? cost;
     [Field] public WordsView? price;
 
-    /// <summary>Below a place to go to one reads what it is good for: there, in pixels of the window. Nothing else is read on it.</summary>
-    public Rect? Sign => IsGoal && !IsHidden && (Object.GetBelow<WordsView>() as View ?? Object.GetBelow<PictureView>()) != null ? Camera.ToWindow(Place + signs * Object.LocalScale, sign * Object.LocalScale) : null;
+    /// <summary>Below a place to go to one reads what it is good for, and beside the hero what a blow costs: there, in pixels of the window. Nothing else is read on it.</summary>
+    public Rect? Sign => cost is { ActiveSelf: true } ? Camera.ToWindow(cost.Position, sign) : IsGoal && !IsHidden && (Object.GetBelow<WordsView>() as View ?? Object.GetBelow<PictureView>()) != null ? Camera.ToWindow(Place + signs * Object.LocalScale, sign * Object.LocalScale) : null;
     static readonly Vector2 signs = new(0, -1.4f), sign = new(1.5f, .6f);
 
     /// <summary>One reads on it what it is good for, and how much.</summary>
