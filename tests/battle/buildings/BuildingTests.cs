@@ -280,6 +280,13 @@ public sealed class BuildingTests
         BattleManager.mainHero!.UnitTransform.Position = tower.UnitTransform.Position + new Vector2(.8f, -.8f);
         battle.Run(.5f);
         Assert.Equal(waits, IsTold());
+        if (!waits) return;
+        // the lock itself answers, though it lies below the house
+        var at = Camera.ToWindow(tower.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.slotForLevel.Object.Position - new Vector2(0, .6f));
+        Input.Push(new(InputKind.PointerDown, at));
+        Input.Push(new(InputKind.PointerUp, at));
+        battle.Run(.2f);
+        Assert.Equal(BuildingService.WhyKeepFirst, Scenes.Find<TooltipView>()?.text.text);
     }
 
     /// <summary>Wherever the hero is: what would spare the keep beside its boss is looked for from afar.</summary>

@@ -225,15 +225,16 @@ public sealed class DreadedTests
             return Dreaded.IsEitherOr(100004);
         }
         Assert.Equal((false, true, false), (IsEitherOr(Math.Min(tower.Price, hall.Price) - 1), IsEitherOr(tower.Price + hall.Price - 1), IsEitherOr(tower.Price + hall.Price)));
-        bool IsKeepFirst() => Dreaded.Facts(100004).First().Words.Contains(Texts.Get("unit", "after_keep", BuildingService.Keep!.Price), StringComparison.Ordinal);
-        Assert.False(IsKeepFirst());
+        // what stands shows its price also to who can't pay it
+        EconomyInGameService.SetCoin(0);
+        Assert.Equal((tower.Price, ""), Shown());
         battle.Build(34001, 2);
-        EconomyInGameService.SetCoin(BuildingService.Keep!.Price + tower.Price - 1);
-        Assert.False(IsKeepFirst());
-        EconomyInGameService.SetCoin(BuildingService.Keep.Price + tower.Price);
-        Assert.True(IsKeepFirst());
-        // who saves for it needs all of that
-        Assert.Equal(BuildingService.Keep.Price + tower.Price, Dreaded.Facts(100004).First().Price);
+        Assert.Equal((BuildingService.Keep!.Price + tower.Price, "Graphics/IconBuilding/unit_31001_0"), Shown());
+        while (BuildingService.KeepToRaise is { } keep) battle.Build(31001, keep.Level + 1);
+        while (tower.MayGrow) battle.Build(34001, tower.Level + 1);
+        Assert.Equal((0, "check"), Shown());
+
+        static (int, string) Shown() => Dreaded.Facts(100004).First() is var fact ? (fact.Price, fact.Sign) : default;
     }
 
     /// <summary>Whoever dreads all towers would else be hit alike by each form.</summary>

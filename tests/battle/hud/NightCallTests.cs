@@ -107,6 +107,16 @@ public sealed class NightCallTests : AnyHud
         Assert.Equal(asks, night.text == Texts.Get("battle", "silver_left", left - 10));
     }
 
+    /// <summary>Jingling Pockets count eight silver, and came from home.</summary>
+    [Theory, InlineData(8, false), InlineData(18, true)]
+    public void Neither_does_it_ask_about_silver_that_a_card_from_home_counts(int left, bool asks)
+    {
+        using var battle = Battle.Start(101003, player: static () => Player.Get<PlayerCard>().AddCard(50027, 1));
+        battle.Run(2);
+        EconomyInGameService.SetCoin(left);
+        Assert.Equal(asks, new NightQuestion(Scenes.Find<HoldContainer>()!.goNight).Asks());
+    }
+
     /// <summary>Each card that makes something of it in its own words.</summary>
     [Theory, InlineData(10), InlineData(14), InlineData(15), InlineData(34), InlineData(39)]
     public void Silver_that_is_left_on_the_last_day_tells_what_it_is_good_for(int language)

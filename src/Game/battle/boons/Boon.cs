@@ -9,6 +9,7 @@ public abstract class Boon : ISource
     static Boon()
     {
         IncomeService.Beside = static () => AllNextMorning;
+        EconomyInGameService.Liked = static () => atWork.Select(static boon => boon.LikedSilver).DefaultIfEmpty().Max();
         Host.AtEnd(static () => atWork.Clear());
     }
 

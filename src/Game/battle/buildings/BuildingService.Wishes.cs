@@ -131,7 +131,7 @@ public static partial class BuildingService
 
     /// <summary>Why such a building cannot grow now, and what the keep costs, if that still can.</summary>
     public static string WhyKeepFirst => FirstBattle.Lesson == null && Keep is { } first && !IsOpen(first) ? Texts.Get("gameplay", "build_highest")
-        : Texts.Get("gameplay", "build_after_castle") + (KeepToRaise is { } keep ? $" {Texts.Get("unit", "after_keep", keep.Price)}" : "");
+        : KeepToRaise is { } keep ? Texts.Get("unit", "after_keep", keep.Price) : Texts.Get("gameplay", "build_after_castle");
 
     /// <summary>The signs of all that is worth it, and first that of a keep that does not stand yet.</summary>
     public static IEnumerable<BuildSlot> SignsToPay => buildingDict.Values.Where(IsWorthIt).OrderByDescending(static building => building.Is(UnitTag.Castle) && building.Level == 0)

@@ -111,25 +111,28 @@ public static class Dreaded
     public static string Manner(int guest) => $"{Texts.Get("unit", $"unit_{guest}_des")} {(U.IsBoss(guest) && !U.IsGuildBoss(guest) ? BossTrick.Answer(guest) : "")}".Trim();
 
     /// <summary>
-    /// The same for the window of a boss: each kind of building that stands, or that the silver is enough for, with its price, or the riddle as long as he neither knows the answer nor owns one. Where that has to wait for the keep, it says so if there is silver for both, and shows the price of both.
+    /// The same for the window of a boss: each kind of building that stands, or that the silver is enough for, with its price, or the riddle as long as he neither knows the answer nor owns one. Where that has to wait for the keep, it shows that, and the price of both; and a tick where nothing more can be had.
     /// </summary>
     public static IEnumerable<BossFact> Facts(int boss)
     {
         const string highest = "_highest";
         foreach (var kind in UnitTags.DreadsOf(boss))
         {
-            var (best, offer) = (BossActs.Best(kind) as BuildingDataContainer, Offers(boss, kind).Where(BuildingService.CanBuild).MinBy(static one => one.Price));
-            if ((offer ?? best) is not { } building) continue;
+            var (best, offer) = (BossActs.Best(kind) as BuildingDataContainer, Offers(boss, kind).MinBy(static one => one.Price));
+            if (best == null && (offer == null || !BuildingService.CanBuild(offer))) continue;
             // who owns one already sees which it is
             if (!Riddles.IsKnown(boss, kind) && best == null)
             {
                 yield return new("", Riddles.Words(boss, kind), Worth(boss, kind, highest), Answer: () => Riddles.Tell(boss, kind));
                 continue;
             }
-            var isKeepFirst = offer == null && BuildingService.WaitsForKeep(building) && BuildingService.Keep is { } keep && BuildingService.CanBuild(keep) && keep.Price + building.Price <= WishList.Left;
-            yield return new($"{BuildingService.GetIconBuildingPath()}{building.UnitId}_0", Texts.Get("building", $"building_name_{building.UnitId}"),
-                $"{(isKeepFirst ? Texts.Get("unit", "after_keep", BuildingService.Keep!.Price) : Riddles.Words(boss, kind))}\n{Worth(boss, kind, highest)}", offer?.Price ?? (isKeepFirst ? BuildingService.Keep!.Price + building.Price : 0));
+            var building = offer ?? best!;
+            var keep = BuildingService.WaitsForKeep(building) ? BuildingService.KeepToRaise : null;
+            var price = offer?.Price ?? (keep != null ? keep.Price + building.Price : 0);
+            yield return new(Picture(building), Texts.Get("building", $"building_name_{building.UnitId}"), $"{Riddles.Words(boss, kind)}\n{Worth(boss, kind, highest)}", price, keep != null ? Picture(keep) : price == 0 ? "check" : "");
         }
+
+        static string Picture(BuildingDataContainer building) => $"{BuildingService.GetIconBuildingPath()}{building.UnitId}_0";
     }
 
     /// <summary>What of it can grow now, so that he minds it more.</summary>

@@ -56,7 +56,6 @@ public static class FavorService
     static FavorService()
     {
         Host.AtEnd(Remove);
-        EconomyInGameService.Liked = static () => allFavors.Select(static favor => favor.LikedSilver).DefaultIfEmpty().Max();
         BuildingService.Sends = static building => allFavors.Sum(favor => favor.Sends(building));
         RoadForecast.Wakes = static next => allFavors.Aggregate(1f, (many, favor) => many * favor.Wakes(next));
         RoadGuard.Help = static (unit, spent) =>

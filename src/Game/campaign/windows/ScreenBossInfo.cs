@@ -66,12 +66,15 @@ public sealed class ScreenBossInfo : EnemyWindow<BossInfoProperty>
 
 public sealed class BossFactView : Panel
 {
-    [Field(Required = true)] public Image drawing = null!;
+    [Field(Required = true)] public Image drawing = null!, sign = null!, silver = null!;
     [Field(Required = true)] public Text name = null!, words = null!, price = null!;
     [Field(Required = true)] public Element cost = null!;
 
     /// <summary>Lies where the answer to a riddle will be seen.</summary>
     [Field(Required = true)] public Button ask = null!;
+
+    /// <summary>How pale a price is for which the silver is missing.</summary>
+    const float tooDear = .45f;
 
     /// <param name="told">The answer is known now.</param>
     public void SetData(BossFact fact, Action told)
@@ -83,8 +86,12 @@ public sealed class BossFactView : Panel
             told();
             drawing.Object.Swell(1.4f, .4f).On(Clock.Unscaled);
         };
-        (drawing.picture, name.text, words.text, price.text) = (fact.Picture, fact.Name, fact.Words, $"{fact.Price}");
-        cost.Object.SetActive(fact.Price > 0);
-        name.width = words.width - (fact.Price > 0 ? cost.width : 0);
+        (drawing.picture, name.text, words.text, price.text, sign.picture) = (fact.Picture, fact.Name, fact.Words, $"{fact.Price}", fact.Sign);
+        sign.Object.SetActive(fact.Sign != "");
+        silver.Object.SetActive(fact.Price > 0);
+        price.Object.SetActive(fact.Price > 0);
+        cost.Object.SetActive(fact.Sign != "" || fact.Price > 0);
+        cost.opacity = fact.Price > WishList.Left ? tooDear : 1;
+        name.width = words.width - (cost.Object.ActiveSelf ? cost.width : 0);
     }
 }

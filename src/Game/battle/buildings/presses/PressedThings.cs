@@ -63,8 +63,8 @@ public static class PressedThings
     static UnitBattleInterface? RobberAt(Vector2 at, UnitBattleInterface hero) => BuildingAt(at)?.unitBattleInterface is not BuildingDataContainer house || house.Is(UnitTag.Wall) ? null
         : BattleManager.enemyList.Where(enemy => enemy.GetTargetToAttack() == house && !BattleManager.IsDie(enemy) && !BattleManager.IsBoss(enemy) && !SeenEnemies.IsReached(enemy, hero)).MinBy(enemy => Vector2.Distance(enemy.UnitTransform.Position, at));
 
-    /// <summary>Of two that overlap the one in front.</summary>
-    public static BuildingBaseUnitView? BuildingAt(Vector2 at) => Shown.Where(view => IsOn(view, at)).MinBy(static view => view.Object.Position.Y);
+    /// <summary>Of two that overlap the one in front, and before them whose lock lies there.</summary>
+    public static BuildingBaseUnitView? BuildingAt(Vector2 at) => KeepFirst.At(at) ?? Shown.Where(view => IsOn(view, at)).MinBy(static view => view.Object.Position.Y);
 
     /// <summary>The one that is meant there: behind the lamp of the keep it is the ground.</summary>
     public static BuildingBaseUnitView? HouseAt(Vector2 at) => BuildingAt(at) is { } house && !IsBehind(house, at) ? house : null;

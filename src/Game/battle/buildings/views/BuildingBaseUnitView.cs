@@ -116,12 +116,13 @@ public partial class BuildingBaseUnitView : Component
         foreach (var collision in collisions) collision.SetActive();
     }
 
-    /// <summary>Its name, and why it cannot grow now.</summary>
+    /// <summary>Its name, and why it cannot grow now. If it waits for the keep, the price of that beckons.</summary>
     public void Tell()
     {
         const float reading = 3;
         var why = Sign is { } sign ? PickStraitManager.MissingSilver(sign.Missing) : unitBattleInterface.IsHighest ? Texts.Get("gameplay", "build_highest") : BuildingService.WhyKeepFirst;
         TooltipView.Show(Object.Position + new Vector2(0, levelView.animator.Top / 2), Texts.Get("building", $"building_name_{unitBattleInterface.UnitId}"), why, reading);
+        if (BuildingService.WaitsForKeep(unitBattleInterface)) BuildingService.KeepToRaise?.Unit.Object.Get<BuildingBaseUnitView>()?.Sign?.price.Beckon(1.5f, .8f);
     }
 
     public void HideCollision()
