@@ -2,7 +2,7 @@ namespace Lanternhold.Tests;
 
 public sealed class BoldGuestsTests
 {
-    /// <summary>Guests fight soldiers far from the keep: a blow takes less and less from them while the hero stays there, and as much as ever as soon as he rides out. Who is with them, has somebody else to fight or rides anyhow may take his time, and so may everybody in the first night, and whoever misses only two of them. Arrows lead there. Whom he strikes feels it as ever.</summary>
+    /// <summary>Guests fight soldiers far from the keep: a blow takes less and less from them while the hero stays there, and as much as ever as soon as he rides out. Who is with them, has somebody else to fight or rides anyhow may take his time, and so may everybody in the first night and in one that was foretold, and whoever misses only two of them. Arrows lead there. Whom he strikes feels it as ever.</summary>
     [Theory]
     [InlineData(103001, true)]
     [InlineData(102002, false)]
@@ -14,6 +14,7 @@ public sealed class BoldGuestsTests
     [InlineData(103001, false, -6.9f, false, 2, 1)]
     [InlineData(103001, false, 0, false, 2, 1)]
     [InlineData(103001, false, 0, false, 2, 0, 2)]
+    [InlineData(103005, false, 0, false, 4)]
     public void Who_lets_others_fight_alone_makes_their_guests_bold(int stage, bool areBold, float stands = 0, bool rides = false, int night = 2, int fights = 0, int guests = 3)
     {
         using var battle = Battle.Start(stage);

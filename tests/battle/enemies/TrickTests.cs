@@ -38,6 +38,18 @@ public sealed class TrickTests
         Assert.True(battle.Heard(EventName.GamePlay.FieldClear));
     }
 
+    /// <summary>Else the soldiers who hold a road would call others onto it.</summary>
+    [Theory, InlineData(17002), InlineData(18003)]
+    public void Who_is_sung_to_sleep_leaves_nobody_behind(int id)
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        battle.Enemy(id).IsLulled = true;
+        battle.KillAllEnemies();
+        battle.Run(2);
+        Assert.Equal("", Field());
+    }
+
     [Fact]
     public void A_rider_falls_off_at_his_first_blow_and_hurts_nobody()
     {

@@ -54,6 +54,28 @@ public sealed class RoadGuardTests : AnyHud
         static int Cracked() => Scenes.FindAll<HouseInDanger>().Count(static mark => mark.opacity == 1);
     }
 
+    /// <summary>All soldiers stand at one road, and the hero waits at the next: also those count who fight, and nobody grows bold.</summary>
+    [Theory, InlineData(102005, 0), InlineData(103005, 0), InlineData(106005, 1)]
+    public void On_the_eve_of_a_boss_no_more_houses_fall_than_the_day_has_shown(int stage, int guarded)
+    {
+        using var battle = Start(stage);
+        Town.GoTo(ModeService.GetCurrentWorldMapConfig()!.GetMaxWave() - 1);
+        Strengthen();
+        battle.Run(2);
+        var roads = EnemyIndicatorService.Waiting;
+        foreach (var hall in RoadGuard.Halls) MiniMapService.Post(hall, RoadPosts.PlaceAt(roads[guarded], houses: false));
+        battle.Run(12);
+        var (shown, place) = (new RoadForecast().Houses, RoadPosts.PlaceAt(roads[(guarded + 1) % roads.Count], houses: false));
+        Assert.Equal((true, shown), (BattleManager.IsForetold, Scenes.FindAll<HouseInDanger>().Count(static mark => mark.opacity == 1)));
+        battle.GoNight();
+        for (var second = 0; second < 120 && BattleManager.IsNight && !BattleManager.IsWinWave; second++)
+        {
+            BattleManager.mainHero!.UnitTransform.Position = place;
+            battle.Run(1);
+        }
+        Assert.InRange(VictoryStars.TownNow.Fallen, 0, shown + 1);
+    }
+
     /// <summary>An upright window has no room for lists beside all houses.</summary>
     [Fact]
     public void No_cracked_house_lies_below_a_list_of_guests()

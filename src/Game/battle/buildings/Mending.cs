@@ -1,25 +1,24 @@
 namespace Lanternhold;
 
-/// <summary>In the morning all that fell stands again, and each of it has cost a part of the silver in it: a house pays no rent for that night, a tower or a hall is mended; gates and fences are there to be hit. Where the day has told which houses are in danger, nothing else costs anything. Together it is never so much that one bad night leads to the next.</summary>
+/// <summary>In the morning all that fell stands again, and each of it has cost a part of the silver in it: a house pays no rent for that night, a tower or a hall is mended; gates and fences are there to be hit. Together it is never so much that one bad night leads to the next.</summary>
 static class Mending
 {
     /// <summary>Of what a building has cost.</summary>
     const float part = 1 / 3f;
 
     /// <summary>At the most such a part of what the morning brings, but not less than a few.</summary>
-    const float most = .5f;
+    const float most = 2 / 3f;
     const int few = 3;
 
-    /// <summary>So much it costs at most tonight, and whether the day has told which houses may fall.</summary>
+    /// <summary>So much it costs at most tonight.</summary>
     static int limit;
-    static bool isTold;
 
     /// <summary>Before it nobody pays yet.</summary>
     const int firstStage = 101004;
 
     static readonly Listeners battle = new()
     {
-        { EventName.GamePlay.StartNight, static () => (limit, isTold) = (Math.Max(few, (int)(IncomeService.PayOfNight * most)), BattleManager.IsForetold) },
+        { EventName.GamePlay.StartNight, static () => limit = Math.Max(few, (int)(IncomeService.PayOfNight * most)) },
         { EventName.GamePlay.FinishNight, Pay },
     };
 
@@ -36,14 +35,14 @@ static class Mending
 
     static void Begin()
     {
-        (Silver, Unpaid, limit, isTold, Ruins) = (0, 0, few, false, []);
+        (Silver, Unpaid, limit, Ruins) = (0, 0, few, []);
         battle.Begin(EventGamePlayManager);
     }
 
     static void Pay()
     {
         Unpaid = (int)EconomyInGameService.ShowCoinAdd(IncomeService.RentOfRuins);
-        var isMended = ModeService.ModeType == ModeType.Campaign && ModeService.CurrentStage >= firstStage && !isTold;
+        var isMended = ModeService.ModeType == ModeType.Campaign && ModeService.CurrentStage >= firstStage;
         BuildingDataContainer[] fallen = [.. BuildingService.buildingDict.Values.Where(one => one is { IsBuilt: true, buildingData.isDie: true } && (one.Is(UnitTag.Income) || isMended && IsMended(one)))];
         Ruins = [.. fallen.Select(static one => $"{BuildingService.GetIconBuildingPath()}{one.UnitId}_{one.Level - 1}")];
         Silver = Math.Min(Math.Max(0, limit - Unpaid), fallen.Where(IsMended).Sum(static one => (int)MathF.Ceiling(BuildingService.PriceOf(one, 0, one.Level) * part)));

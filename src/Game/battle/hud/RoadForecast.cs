@@ -199,11 +199,12 @@ public sealed class RoadForecast
     }
 
     /// <summary>To which houses all others go first who come by a road, and who most of them are: whoever guards it holds that, or those for the houses are stopped before.</summary>
-    public static Dictionary<BuildingDataContainer, Crowd> Goals()
+    /// <param name="areFighting">Only of those who fight.</param>
+    public static Dictionary<BuildingDataContainer, Crowd> Goals(bool areFighting = false)
     {
         var goals = new Dictionary<BuildingDataContainer, Crowd>();
         foreach (var road in EnemyIndicatorService.GetListActiveCluster())
-            foreach (var kind in road.Coming.Where(static one => !U.IsBoss(one.enemyId) && !one.enemyId.Is(UnitTag.BaseDestroyer)).GroupBy(static one => one.enemyId))
+            foreach (var kind in road.Coming.Where(one => !U.IsBoss(one.enemyId) && !one.enemyId.Is(UnitTag.BaseDestroyer) && !(areFighting && RoadGuard.IsForHouses(one.enemyId))).GroupBy(static one => one.enemyId))
                 if (RoadPosts.HouseFrom(road.centerPosition, kind.Key.Is(UnitTag.Fly), []) is { } house && Vector2.Distance(house.UnitTransform.Position, road.centerPosition) < Vector2.Distance(ModeService.CenterPoint, road.centerPosition)
                     && new Crowd(road, kind.Key, kind.Sum(SpawnPointThread.CountOf)) is var crowd && crowd.all > (goals.GetValueOrDefault(house)?.all ?? 0)) goals[house] = crowd;
         return goals;
@@ -224,6 +225,9 @@ public sealed class RoadForecast
             var from = crowd.road.centerPosition;
             for (guests += crowd.past; ruins.Count < Felled(guests) && RoadPosts.HouseFrom(from, crowd.guest.Is(UnitTag.Fly), ruins.Keys) is { } house; from = house.UnitTransform.Position) ruins[house] = crowd;
         }
+        // who fights before a boss comes with him
+        if (BattleManager.IsForetold && !BattleManager.CheckBossContainInWave())
+            foreach (var (house, crowd) in HouseOdds.Weak(Goals(areFighting: true))) ruins.TryAdd(house, crowd);
         return ruins;
     }
 }

@@ -214,7 +214,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     void ShowCost(IndicatorCluster road, RoadForecast now, List<RoadForecast.Crowd> thieves, int most)
     {
         var ((light, town), next) = (now.CostOf(road), (RoadForecast.Next ?? now).CostOf(road));
-        var (isLight, isTown) = (!houses && thieves.Exists(static crowd => !crowd.IsForHouses), thieves.Exists(static crowd => crowd.IsForHouses));
+        var (isLight, isTown) = (!houses && thieves.Exists(static crowd => !crowd.IsForHouses), BattleManager.IsForetold && town > 0 || thieves.Exists(static crowd => crowd.IsForHouses));
         var isBare = !isLight && !isTown;
         pole.Object.SetActive(isLight != isTown);
         cost.picture = isLight ? "lamp" : isTown ? "home" : $"Graphics/IconEnemy/unit_{most}";

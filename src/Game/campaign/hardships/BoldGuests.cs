@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// The reverse of <see cref="RidersLuck"/>, in Easy from the first stage on in which two roads want the hero: while some guests strike at something far away, and he neither fights nor sets out, they notice that nobody comes.
-/// He reads it, and arrows lead there; from then on they hit harder from second to second, and mind blows less. Whoever has felt a blow of his is as ever, so what he strikes falls. It is over as soon as he rides out. Who rides, has answered a boss or has fallen knows nothing of it.
+/// He reads it, and arrows lead there; from then on they hit harder from second to second, and mind blows less. Whoever has felt a blow of his is as ever, so what he strikes falls. It is over as soon as he rides out. Who rides, has answered a boss or has fallen knows nothing of it, and no night takes more by it than the day has foretold.
 /// </summary>
 static class BoldGuests
 {
@@ -82,7 +82,7 @@ static class BoldGuests
 
     static void Look()
     {
-        if (BattleManager.mainHero is not { isDie: false } hero || RidersLuck.IsAbout(lately) || alone > patient + grows + lasts) Leave(0);
+        if (BattleManager.IsKept || BattleManager.mainHero is not { isDie: false } hero || RidersLuck.IsAbout(lately) || alone > patient + grows + lasts) Leave(0);
         // whoever has read it and stays is not missed any less because somebody has come to him
         else if (Far(hero) is var nearest && (alone < patient ? nearest != null : IsSaid(nearest != null))) Leave(alone + look, nearest);
     }

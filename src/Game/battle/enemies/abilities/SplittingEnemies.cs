@@ -83,7 +83,7 @@ public sealed class Enemy12004Ability : EnemyRangeAbility
     void Execute() => SummonFromSmoke(vfxSmoke, friend, Object.Position);
 }
 
-/// <summary>Carries a barrel to a building. It bursts with him, and his friends go on.</summary>
+/// <summary>Carries a barrel to a building. It bursts with him, and his friends go on, unless he was sung to sleep.</summary>
 public sealed class Enemy17002Ability : EnemyAbility
 {
     [Field] public int count;
@@ -100,6 +100,7 @@ public sealed class Enemy17002Ability : EnemyAbility
 
     void SpawnEnemy()
     {
+        if (enemy.IsLulled) return;
         Explode(unit.GetStat(RPGStatType.MeleeDamage), radius);
         for (var i = 0; i < count; i++)
         {
