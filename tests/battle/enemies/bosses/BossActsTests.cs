@@ -321,6 +321,50 @@ public sealed class BossActsTests : AnyBoss
         Assert.True(BattleManager.IsDie(boss));
     }
 
+    /// <summary>He lies in a corner of rocks, and the hero comes from its open side.</summary>
+    [Fact]
+    public void What_a_beaten_boss_lacks_lies_on_free_ground()
+    {
+        using var battle = Night();
+        PathGrid.Current = new(Rect.Between(new(-30), new(30)));
+        foreach (var (place, size) in (ReadOnlySpan<(Vector2, Vector2)>)[(new(0, 12.6f), new(12, 2)), (new(-3.6f, 15), new(2, 5)), (new(3.6f, 15), new(2, 5))])
+        {
+            var rock = new SceneObject("rock") { Position = place };
+            rock.Add(new BoxCollider { size = size });
+            rock.Add(new PathObstacle());
+        }
+        var (hero, boss) = InAct(battle, 100003, BossActs.Acts, from: 24);
+        boss.Unit.Get<BossActs>()!.Played(hasFound: false);
+        for (var until = Time.Now + 5; BossMark.Shown.Count == 0 && Time.Now < until;) Host.Step();
+        var pillow = BossMark.Shown.Single();
+        Assert.All(Enumerable.Range(0, 8), side => Assert.True(PathGrid.Current.IsClear(pillow.Place, pillow.Place + Exact.Turn(new(pillow.Radius, 0), side * 45))));
+        Joystick.RideTo(pillow.Place);
+        battle.Run(6);
+        Assert.True(BattleManager.IsDie(boss));
+    }
+
+    /// <summary>He comes from afar, and says good evening; however strong the hold is.</summary>
+    [Theory, InlineData(100003, 0), InlineData(100003, .02f), InlineData(100007, .02f), InlineData(100001, .02f)]
+    public void Beside_the_hero_nobody_stands_behind_his_first_shield_for_long_before_he_asks_for_something(int id, float strength)
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, id, new(0, 26)));
+        hero.UnitTransform.Position = new(0, 10);
+        battle.Run(.1f);
+        var (acts, trick, waits, lost) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, 0f, 0f);
+        for (var until = Time.Now + 40; !trick.IsPlaying && Time.Now < until; Host.Step())
+        {
+            hero.ResetHealth();
+            if (Time.Frame % 12 == 0) BattleManager.TakeDamageRaw(boss.MaxHealth * Math.Max(strength, .0001f), boss);
+            if (!acts.IsGuarded) lost = 1 - boss.CurrentHealth / boss.MaxHealth;
+            else if (Vector2.Distance(hero.UnitTransform.Position, boss.UnitTransform.Position) < trick.sight) waits += Time.Step;
+        }
+        Assert.True(trick.IsPlaying);
+        Assert.InRange(waits, 0, 2);
+        Assert.InRange(lost, .0001f, .03f);
+    }
+
     /// <summary>The keep would not see that again.</summary>
     [Theory, InlineData(true, .06f), InlineData(false, 0)]
     public void Who_says_good_night_to_a_boss_gets_light_for_it_and_who_lets_him_nod_off_gets_none(bool comes, float light)

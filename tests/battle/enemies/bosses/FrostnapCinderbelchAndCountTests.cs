@@ -134,6 +134,77 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         Assert.Equal((Texts.Get("battle", says), comes), (BossWords.Now, Vector2.Distance(light.Place, from) > .5f));
     }
 
+    /// <summary>Also where the game runs faster: he never stops for it, nor leaves its light.</summary>
+    [Theory, InlineData(1), InlineData(1.4f)]
+    public void Who_holds_his_key_rides_all_the_way_with_Frostnaps_candle(float speed)
+    {
+        using var battle = Night();
+        var (hero, boss) = InAct(battle, 100003, BossActs.Acts, from: 9);
+        var (trick, farthest) = (boss.Unit.Get<BossTrick>()!, 0f);
+        Time.Scale = speed;
+        for (var (until, wasWith) = (Time.Now + 20, false); trick.Step == 0 && Time.Now < until; Host.Step())
+        {
+            hero.ResetHealth();
+            if (BossMark.Shown.Find(static mark => mark.Get<BossLane>() != null) is not { } light) continue;
+            wasWith |= light.IsTaken;
+            Joystick.Stick = ((wasWith && light.Get<BossLane>()!.Way is [var next, ..] ? next : light.Place) - hero.UnitTransform.Position).UpTo(1);
+            if (wasWith) farthest = Math.Max(farthest, Vector2.Distance(light.Place, hero.UnitTransform.Position));
+        }
+        Joystick.Stick = default;
+        Assert.Equal(1, trick.Step);
+        Assert.InRange(farthest, 0, 2.6f);
+    }
+
+    /// <summary>Somebody else has put all of them to bed before he has come.</summary>
+    [Fact]
+    public void The_candle_among_Frostnaps_people_pays_also_when_they_sleep_already()
+    {
+        using var battle = Night();
+        var ((hero, boss), keep, among, fetched) = (InAct(battle, 100003, 2, from: 9), BattleManager.mainBuilding!, (BossMark?)null, 0);
+        keep.CurrentHealth = .5f * keep.MaxHealth;
+        EventGamePlayManager.Emit(EventName.GamePlay.LightDrunk, (100003, .5f * keep.MaxHealth));
+        for (var until = Time.Now + 60; among == null && Time.Now < until; Host.Step())
+        {
+            hero.ResetHealth();
+            if (Time.Frame % 12 == 0) BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
+            hero.UnitTransform.Position = Answer(hero.UnitTransform.Position);
+            among = BossMark.Shown.Find(static mark => mark is { IsGoal: true, Safe: > 0 } && mark.Object.GetBelow<WordsView>() is { text: ['+', ..] });
+        }
+        EventGamePlayManager.Listen(EventName.GamePlay.LightFetched, () => fetched++);
+        var pays = among!.Object.GetBelow<WordsView>()!.text;
+        foreach (var guest in BattleManager.enemyList.Where(static one => !BattleManager.IsBoss(one)).ToArray()) guest.HealthChange(float.MinValue);
+        battle.Run(.2f);
+        Assert.Equal((false, true, pays), (among.IsOver, pays.StartsWith('+'), among.Object.GetBelow<WordsView>()!.text));
+        for (var until = Time.Now + 12; fetched == 0 && Time.Now < until; Host.Step()) hero.UnitTransform.Position = among.Place;
+        Assert.Equal(1, fetched);
+    }
+
+    /// <summary>Somebody to strike stands a step beyond his reach.</summary>
+    [Fact]
+    public void Who_lets_go_of_his_key_before_Frostnap_looks_stands_and_sees_that_it_counts()
+    {
+        using var battle = Night();
+        var (hero, boss) = InAct(battle, 100003, BossActs.Acts, from: 9);
+        var trick = boss.Unit.Get<BossTrick>()!;
+        trick.Help();
+        trick.Help();
+        for (var until = Time.Now + 20; trick.Twisted != "do_not_move" && Time.Now < until; Host.Step()) hero.ResetHealth();
+        Joystick.Stick = Vector2.UnitX;
+        battle.Run(.5f);
+        Joystick.Stick = default;
+        Host.Step();
+        var (stands, isTicked) = (hero.UnitTransform.Position, false);
+        battle.Enemy(at: stands + new Vector2(hero.GetStat(RPGStatType.AttackRange) + .6f, 0)).Stay();
+        for (var until = Time.Now + 6; trick.Twisted == "do_not_move" && Time.Now < until; Host.Step())
+        {
+            hero.ResetHealth();
+            Assert.Equal(stands, hero.UnitTransform.Position);
+        }
+        battle.Run(.1f);
+        isTicked = Scenes.FindAll<EffectView>().Exists(static view => view.effect == "effect-ticked");
+        Assert.True(isTicked);
+    }
+
     /// <summary>In the second act, whoever could put that boss to bed with every blow. Light is worth more to a keep that has lost more, and one that has lost nothing for good needs none.</summary>
     [Theory, InlineData(100003, .5f, "+8%"), InlineData(100003, .8f, "−1"), InlineData(100001, .7f, "+6%"), InlineData(100001, .6f, "−1"), InlineData(100004, .8f, "+4%"), InlineData(100004, .6f, "−1"), InlineData(100003, 1, ""), InlineData(100001, 1, ""), InlineData(100004, 1, "")]
     public void Of_two_places_one_brings_light_home_and_the_other_costs_the_boss_one_of_his_things(int id, float left, string pays)

@@ -283,6 +283,29 @@ public sealed class ThudAndMossbackTests : AnyBoss
         }
     }
 
+    /// <summary>He rides past a house, again and again.</summary>
+    [Fact]
+    public void Each_order_beside_Thud_stays_until_it_was_read()
+    {
+        using var battle = Battle.Start();
+        var house = battle.Build(33001).UnitTransform.Position;
+        battle.GoNight();
+        var (hero, from) = (BattleManager.mainHero!, house + new Vector2(7, 6));
+        var trick = Boss(battle, 100008, from).Stay().Unit.Get<BossTrick>()!;
+        var (order, since, read) = ("", 0.0, new List<double>());
+        for (var step = 0; step < 60 * 30 && (read.Count == 0 || BossMark.Shown.Exists(static mark => mark.IsTurning)); step++)
+        {
+            hero.UnitTransform.Position = step / 20 % 2 == 0 ? house + (from - house).Direction() * 3 : from + new Vector2(0, 5);
+            hero.ResetHealth();
+            Host.Step();
+            if (!BossMark.Shown.Exists(static mark => mark.IsTurning) || trick.TwistedWords == order) continue;
+            if (order != "") read.Add(SkillClock.Now - since);
+            (order, since) = (trick.TwistedWords, SkillClock.Now);
+        }
+        Assert.NotEmpty(read);
+        Assert.All(read, static seconds => Assert.InRange(seconds, 1.4, 60));
+    }
+
     static string InHisWay(int house) => Texts.Get("battle", "aim_house", Texts.Get("building", $"building_name_{house}"));
 
     /// <summary>In his quarry, beside the houses of the hold: if the keep lacks light he has the choice from the first time on.</summary>

@@ -115,7 +115,7 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
     internal static bool IsThisSide(Vector2 hero, Vector2 enemy) => BattleManager.mainBuilding is not { } keep || keep.UnitTransform.Position.AwayFrom(hero, enemy) > behind;
 
     /// <summary>Into nothing that a boss has drawn, also not into gold, which is the player's choice, nor out of where he is to stand, and around no more than a house: close to it, his own place and that of who beats it count as closed ground.</summary>
-    bool IsStep(Vector2 place) => Vector2.Distance(place, Object.Position) > HeroWay.Near && !BossMark.Keeps(Object.Position, place) && !(BossTrick.IsAnyPlaying && BossMark.IsAhead(place))
+    bool IsStep(Vector2 place) => !CandleTrick.IsStealthy && Vector2.Distance(place, Object.Position) > HeroWay.Near && !BossMark.Keeps(Object.Position, place) && !(BossTrick.IsAnyPlaying && BossMark.IsAhead(place))
         && PathGrid.Current is { } ground && ground.Length(ground.NearestFree(Object.Position), ground.NearestFree(place)) < 2 * leap;
 
     /// <summary>The player leads him, or has sent him somewhere.</summary>

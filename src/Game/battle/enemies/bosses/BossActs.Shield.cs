@@ -46,7 +46,8 @@ public sealed partial class BossActs
         if (Now.HasGuests && !CheatService.isCheatBossGuild) guests.Call(boss!, guest, holders, isAside: true);
         // nobody came
         if (IsHeld && Guests == null) holds = 0;
-        trick.Hurry(leaves);
+        if (Now.IsClosed && turn == 1) trick.Rest(rises);
+        else trick.Hurry(leaves);
         if (seal == "") trick.Flee().Forget("A boss who flees");
         else cover = trick.Above(seal);
         if (IsStory) Wish?.Want();
@@ -157,7 +158,7 @@ public sealed partial class BossActs
     const float before = .15f;
 
     /// <summary>The health that he keeps for the answer, or for the next turn.</summary>
-    float Floor => Now.IsFree ? boss!.MaxHealth * (tired + (IsLast ? trick.Holds : 0)) : Act == Acts ? boss!.MaxHealth * Now.Keeps * Lamps : float.Lerp(boss!.MaxHealth * Now.Keeps, Ceiling, holds <= 0 || Now.IsClosed ? 0 : 1 - before);
+    float Floor => Now.IsFree ? boss!.MaxHealth * (tired + (IsLast ? trick.Holds : 0)) : Act == Acts ? boss!.MaxHealth * Now.Keeps * Lamps : float.Lerp(boss!.MaxHealth * Now.Keeps, Ceiling, holds <= 0 || Now.IsClosed && turn > 1 ? 0 : 1 - before);
 
     /// <summary>With so much this turn is won.</summary>
     float Won => Now.IsFree && Act < Acts ? boss!.MaxHealth * Now.Keeps : Floor;

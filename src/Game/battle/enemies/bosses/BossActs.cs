@@ -15,6 +15,9 @@ public sealed partial class BossActs : Component
     /// <summary>Seconds in which who has just struck him can get away from below his shield: then it says what it asks for.</summary>
     const float leaves = 1.5f;
 
+    /// <summary>The same for who has only just come: his shield is seen, or he has leapt away.</summary>
+    const float rises = .5f;
+
     /// <summary>So far apart stand two who fight side by side, and so fast they make room.</summary>
     const float arm = 3.6f, steps = 1.6f;
 
@@ -139,6 +142,12 @@ public sealed partial class BossActs : Component
     /// <summary>Only who puts his guests to bed opens the way to the next turn.</summary>
     bool IsHeld => Now is { HasGuests: true, IsClosed: false } && holders > 0 && !CheatService.isCheatBossGuild;
 
+    /// <summary>As long as he only comes, and says good evening, a little of his health is won: no shield is there for nothing, and then it is before he asks for something.</summary>
+    public bool IsComing => Now.IsClosed && turn == 1 && !isGuarded && !IsOpen;
+
+    /// <summary>Nobody waits behind his first shield until he has spoken.</summary>
+    public bool IsShut => isGuarded && turn == 1 && twin == 0;
+
     /// <summary>Where those stand who hold his shield.</summary>
     public Vector2? Guests => Now.HasGuests ? guests.Place : null;
 
@@ -196,7 +205,7 @@ public sealed partial class BossActs : Component
         if (isWon && IsOpen && !isGuarded && turn < turns.Length && !(Now.IsFree && trick.IsPlaying)) Turn();
         if (isRousing && !trick.IsPlaying) Rouse();
         if (isGuarded || IsOpen || isRousing || Now.IsFree) return;
-        if (isWon || Now.IsClosed && !trick.IsPlaying) RaiseShield();
+        if (isWon || Now.IsClosed && !trick.IsPlaying && (!IsComing || trick.HasGreeted)) RaiseShield();
     }
 
     /// <summary>Until their last act both have as much, whichever is struck.</summary>

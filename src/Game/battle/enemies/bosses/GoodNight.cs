@@ -58,13 +58,23 @@ public sealed class GoodNight : Component
         var other = BossMark.By;
         BossMark.By = boss;
         // one rides there, and sees what one does
-        var mark = BossMark.LayGoal(PlacesTrick.At(Object.Position, wide, static place => !BossTrick.HasComeTo(place, wide)), wide, BossGuests.ever, "GamePlay/VFX/VFX_ability/boss_good_night");
+        var mark = BossMark.LayGoal(Free(Object.Position), wide, BossGuests.ever, "GamePlay/VFX/VFX_ability/boss_good_night");
         BossMark.By = other;
         mark?.Object.GetBelow<EffectView>()?.Play(lies);
         BossTrick.OfferThanks(mark);
         BossWay.Leads = true;
         return mark;
     }
+
+    /// <summary>At his feet, or a few steps off where rocks leave no room there: nobody gets stuck just before it.</summary>
+    static Vector2 Free(Vector2 him)
+    {
+        var feet = PlacesTrick.At(him, wide, IsFree);
+        return IsFree(feet) ? feet : PlacesTrick.Around(him, aside, 1, suits: IsFree).FirstOrDefault(feet);
+
+        static bool IsFree(Vector2 place) => PlacesTrick.IsRoomy(place, wide) && PlacesTrick.IsStraight(place) && !BossTrick.HasComeTo(place, wide);
+    }
+    const float aside = 4.5f;
 
     void Give()
     {

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>Cracks in the shield of a boss: one after the other as it is worn down.</summary>
+/// <summary>Cracks in the shield of a boss: one after the other as it is worn down, and the first ones soon, so that nobody strikes it for nothing.</summary>
 public sealed class ShieldCracks : View
 {
     /// <summary>World units: how high its middle is, its radius, and how thick a crack begins.</summary>
@@ -30,7 +30,7 @@ public sealed class ShieldCracks : View
     {
         for (var i = 0; i < cracks.Length; i++)
         {
-            var grown = Math.Clamp((1 - Left) * cracks.Length - i, 0, 1);
+            var grown = Math.Clamp(MathF.Sqrt(1 - Left) * cracks.Length - i, 0, 1);
             if (grown == 0) return;
             for (var part = 1; part < cracks[i].Length; part++)
             {

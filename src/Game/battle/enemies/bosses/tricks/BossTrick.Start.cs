@@ -12,7 +12,7 @@ public abstract partial class BossTrick
     /// <summary>Whoever has asked last: until then nobody asks again.</summary>
     protected static double breathes { get; private set; }
 
-    bool Begins() => IsHisTurn && !IsDizzy && !IsPatient && !IsCalled && !IsSpeaking && SkillClock.Now >= breathes && IsDue() && Get<Pupil>() is not { IsBusy: true };
+    bool Begins() => IsHisTurn && !IsDizzy && !IsPatient && !IsCalled && (!IsSpeaking || Acts is { IsShut: true }) && Acts is not { IsComing: true } && SkillClock.Now >= breathes && IsDue() && Get<Pupil>() is not { IsBusy: true };
 
     /// <summary>Of two bosses one asks for something at a time, and rather the one with whom the hero is.</summary>
     bool IsHisTurn => !IsAnyOn && !HasDone && Acts is not ({ IsLast: true, Twin: not null, IsNext: false } or { IsBehind: true })
@@ -31,6 +31,9 @@ public abstract partial class BossTrick
     /// <summary>His entry is over, and he was seen with the hero: before that he casts no skill, either.</summary>
     public bool HasEntered => hasEntered |= IsInSight;
     bool hasEntered;
+
+    /// <summary>He is with the hero, and has said good evening.</summary>
+    public bool HasGreeted => IsDue() && !IsSpeaking;
 
     /// <summary>The hero has something else to do, and everybody lets him, but for a boss who stands beside him behind a shield.</summary>
     bool IsPatient => Raid.IsHeard || Siege.IsHeard || !(IsUrgent && HasHero) && (Siege.GivesTime || Raid.GivesTime);

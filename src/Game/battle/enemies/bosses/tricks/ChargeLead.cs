@@ -16,7 +16,7 @@ partial class ChargeTrick
 
     async Task Lead(BossMark lane, float looks, float leaves)
     {
-        (double until, double latest, bool hasMoved, BossMark? was, Func<bool> onHisWay) = (0, 0, false, null, static () => false);
+        (double until, double latest, double isRead, bool hasMoved, BossMark? was, Func<bool> onHisWay) = (0, 0, 0, false, null, static () => false);
         if (IsBull && IsFirst) lane.Appears = SkillClock.Now + oneByOne;
         Look();
         for (; Goes; await Wait.Frames(1, SceneLoadAsync.WhileScene))
@@ -34,11 +34,12 @@ partial class ChargeTrick
             else (stars ??= PoolService.Spawn<EffectView>($"{template}bump", at.Value))?.Object.Position = at.Value;
             if (IsBull)
             {
-                if (house != null && house != aimedAt) until = Math.Max(until, SkillClock.Now + saves);
+                if (house != null && house != aimedAt) until = Math.Max(until, Math.Max(SkillClock.Now, isRead) + saves);
                 aimedAt = house;
-                if (house == null || lane.IsHidden) Want(isChoice ? "or_light" : "twist_gold");
-                else if (house != BattleManager.mainBuilding) Want("aim_house", NameOf(house));
-                else Want("aim_keep");
+                var order = house == null || lane.IsHidden ? (isChoice ? "or_light" : "twist_gold", "") : house == BattleManager.mainBuilding ? ("aim_keep", "") : ("aim_house", NameOf(house));
+                // one after the other: whatever he passes on his way, each stays until it was read
+                if (order != (task, about) && SkillClock.Now >= isRead) ((task, about), isRead) = (order, SkillClock.Now + Reads);
+                Want(task, about);
             }
             // whoever rides into the gold is not stopped before it, whichever it is
             if (isComing) (until, latest) = (Math.Max(until, SkillClock.Now + knows), Math.Max(latest, SkillClock.Now + knows));

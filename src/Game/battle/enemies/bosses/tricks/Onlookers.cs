@@ -72,7 +72,7 @@ sealed class Onlookers
         }
         var awake = all.Count(static guest => !BattleManager.IsDie(guest));
         if (awake == 0 && Place is { Safe: 0 }) PutOut();
-        Place?.Object.GetBelow<WordsView>()?.text = awake > 0 ? worth(awake) : "";
+        Place?.Object.GetBelow<WordsView>()?.text = awake > 0 || Place.Safe > 0 ? worth(awake) : "";
     }
 
     public bool Has(EnemyDataContainer guest) => all.Contains(guest);

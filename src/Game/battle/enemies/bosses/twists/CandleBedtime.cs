@@ -108,6 +108,7 @@ partial class CandleTrick
         EventGamePlayManager.Emit(EventName.GamePlay.Hush);
         for (; Goes && !isFound && SkillClock.Now < bed.Bursts; await Wait.Frames(1, SceneLoadAsync.WhileScene)) isFound = !HasReached(bed.Place, stirs);
         if (isFound) Find();
+        else if (Goes) Tick(bed.Place);
         bed.End();
         PoolService.Despawn(eyes);
         isWatched = false;

@@ -25,6 +25,9 @@ partial class CandleTrick
     /// <summary>So far ahead of him it goes, and so far outside of its light he has lost it; the last steps it goes alone; and so many times as long as its way takes it burns.</summary>
     const float ahead = .5f, loses = .8f, alone = 4, slack = 2;
 
+    /// <summary>So much faster than he rides it comes after who is ahead of its light: nobody stops for it.</summary>
+    const float catches = 1.6f;
+
     /// <summary>How quickly it flickers while it waits.</summary>
     const float flickers = 12;
 
@@ -92,8 +95,8 @@ partial class CandleTrick
         return true;
     }
 
-    /// <summary>It keeps to the hero's, however he rides just now.</summary>
-    static float Pace => BattleManager.mainHero?.GetStat(RPGStatType.MoveSpeed) ?? walks;
+    /// <summary>It keeps to the hero's, however he rides just now, and however fast the game runs.</summary>
+    static float Pace => (BattleManager.mainHero?.GetStat(RPGStatType.MoveSpeed) ?? walks) * Math.Max(1, Time.Scale);
 
     async Task<bool> Lead(List<Vector2> way)
     {
@@ -129,7 +132,7 @@ partial class CandleTrick
             if (!isWith && !isComing && !isNearlyThere) continue;
             // however long its way is, he is on it
             GetOn(0);
-            light.MoveTo(light.Place + there.UpTo((float)(SkillClock.Now - last) * Pace * (leads < -ahead ? creeps : 1)));
+            light.MoveTo(light.Place + there.UpTo((float)(SkillClock.Now - last) * Pace * (isComing ? catches : leads < -ahead ? creeps : 1)));
             if (Vector2.Distance(light.Place, way[0]) < .01f) way.RemoveAt(0);
         }
         isLeft = false;

@@ -33,7 +33,7 @@ partial class RingTrick
         var open = InPairs(static count => PlacesTrick.Around(HeroPlace, desk, count)).ConvertAll(static place => Put(place, isBright: false));
         if (IsLightWanted) open.AddRange(PlacesTrick.Around(HeroPlace, shelf, 1, suits: place => open.TrueForAll(one => Vector2.Distance(one.Place, place) > 2 * wide)).Select(static place => Put(place, isBright: true)));
         var (isFound, isNext) = (false, true);
-        for (var i = 0; i < stamps && Goes && Kept < Steps; i++)
+        for (var i = 0; i < stamps && Goes && Kept < Steps && open.Count > 0; i++)
         {
             if (i > 0) await Pause();
             var warned = Unhurried;
