@@ -590,24 +590,68 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
 
     static bool IsThere(string thing) => Scenes.Roots.Any(one => one.ActiveSelf && one.Name == thing);
 
-    /// <summary>A building has counted one for him.</summary>
-    [Fact]
-    public void The_sheep_to_which_the_hero_rides_stays_and_one_sees_which_was_counted()
+    /// <summary>In a field, and on the lane between the hedges of his own map. Who rides at once is a good player.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void At_last_each_of_the_Counts_sheep_is_led_to_him_and_two_get_away_on_their_way(bool isAtHome)
     {
-        using var battle = Night();
-        PathGrid.Current = new(Rect.Between(new(-30), new(30)));
-        var (hero, boss) = InAct(battle, 100004, BossActs.Acts, from: 9);
-        for (var until = Time.Now + 20; Sheep().Count < 4 && Time.Now < until; Host.Step()) { }
-        foreach (var left in (int[])[3, 2, 1])
+        using var battle = isAtHome ? Battle.Start(106005, land: true) : Battle.Start();
+        battle.GoNight();
+        CheatService.isCheatBossGuild = true;
+        var (hero, road) = (BattleManager.mainHero!, isAtHome ? PathGrid.Current!.NearestFree(ModeService.CenterPoint + new Vector2(0, 14)) : new(0, 9));
+        var boss = Boss(battle, 100004, road + new Vector2(0, 6)).Stay();
+        hero.UnitTransform.Position = road;
+        battle.Run(.1f);
+        boss.Unit.Get<BossActs>()!.Skip(BossActs.Acts);
+        var (acts, trick, found, began, read) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, 0, Time.Now, new List<string>());
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
+        // what he dreads does one
+        for (var hasHelped = isAtHome; !acts.IsBeaten && Time.Now < began + 90; Host.Step())
         {
-            var wanted = Sheep()[^1];
-            hero.UnitTransform.Position = wanted + (wanted - boss.UnitTransform.Position).Direction() * 3;
-            boss.Unit.Get<BossTrick>()!.Help();
-            battle.Run(.05f);
-            Assert.Equal((left, true, true), (Sheep().Count, Sheep().Contains(wanted), IsThere("boss_ticked")));
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            if (!hasHelped && trick.HasBegun)
+            {
+                hasHelped = true;
+                trick.Help();
+            }
+            var at = hero.UnitTransform.Position;
+            Joystick.Stick = BossMark.IsTight(at, .4f) ? (Answer(at, on: 1) - at).UpTo(1) : default;
+            if (Joystick.Stick == default && BossMark.Shown.Find(static mark => mark.IsGoal) is { } gold) Joystick.RideTo(gold.Place);
+            if (BossWords.Now.Replace('\n', ' ') is var words && words != read.LastOrDefault()) read.Add(words);
         }
+        Joystick.Stick = default;
+        var seconds = Time.Now - began;
+        Assert.True(acts.IsBeaten);
+        Assert.Equal((0, true, true), (found, read.Contains(Texts.Get("battle", "sheep_frightened")), read.Contains(Texts.Get("battle", "sheep_joins"))));
+        // nobody else sees and rides at once
+        Assert.InRange(seconds, 16, 30);
+    }
 
-        static List<Vector2> Sheep() => [.. Scenes.FindAll<SeenWhole>().Where(static one => one.Object.Name.Contains("sheep")).Select(static one => one.Object.Position)];
+    /// <summary>It is seen before, and said.</summary>
+    [Fact]
+    public void Who_lets_the_Count_wait_for_a_sheep_loses_light_and_still_has_that_sheep_to_bring()
+    {
+        using var battle = Battle.Start(106005);
+        battle.GoNight();
+        var (hero, boss) = InAct(battle, 100004, BossActs.Acts, from: 9);
+        var (trick, keep, price, isSaid, late) = (boss.Unit.Get<BossTrick>()!, BattleManager.mainBuilding!, "", false, false);
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => late = true);
+        for (var until = Time.Now + 30; !late && Time.Now < until; Host.Step())
+        {
+            hero.ResetHealth();
+            keep.ResetHealth();
+            // his lightning is no match for him
+            var at = hero.UnitTransform.Position;
+            Joystick.Stick = BossMark.IsTight(at, .4f) ? (Answer(at, on: 1) - at).UpTo(1) : default;
+            isSaid |= BossWords.Now.Replace('\n', ' ') == Texts.Get("battle", "sheep_or_thunder");
+            if (BossMark.Shown.Find(static mark => mark.IsGoal)?.Get<RunsOut>()?.price is { Object.ActiveSelf: true } shown) price = shown.text;
+        }
+        Joystick.Stick = default;
+        battle.Run(1.5f);
+        Assert.Equal((true, true, 0), (late, isSaid, trick.Step));
+        Assert.StartsWith("−", price);
+        Assert.True(keep.CurrentHealth < .95f * keep.MaxHealth);
+        Assert.Contains(Scenes.FindAll<SeenWhole>(), static one => one.Object.Name.Contains("sheep"));
     }
 
     /// <summary>A whole hold strikes her, and he has come to all candles but one.</summary>
@@ -684,7 +728,7 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
 
     /// <summary>On his own map he may have come to stand between hedges.</summary>
     [Fact]
-    public void Where_nothing_can_graze_around_the_Count_his_sheep_come_to_the_hero()
+    public void Where_nothing_can_graze_around_the_Count_a_sheep_is_found_all_the_same()
     {
         using var battle = Battle.Start(106005, land: true);
         battle.GoNight();
@@ -703,8 +747,8 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
             Host.Step();
             most = Math.Max(most, Scenes.FindAll<SeenWhole>().Count(static one => one.Object.Name.Contains("sheep")));
         }
-        // one of them at most has already been helped with
-        Assert.InRange(most, 3, 4);
+        // one, or two side by side
+        Assert.InRange(most, 1, 2);
     }
 
     /// <summary>His lightning has found the hero once, who looks out for nothing else from then on.</summary>
@@ -713,7 +757,7 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
     {
         using var battle = Night();
         var (hero, _) = InAct(battle, 100004, BossActs.Acts, from: 6);
-        var (found, sheep, before) = (0, Texts.Get("battle", "twist_storm"), "");
+        var (found, sheep, before) = (0, Texts.Get("battle", "sheep_or_thunder"), "");
         EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
         Dictionary<string, int> read = [];
         for (var step = 0; step < 60 * 40; step++, before = BossWords.Now)
@@ -725,8 +769,9 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
             if (BossWords.Now != before) read[BossWords.Now] = read.GetValueOrDefault(BossWords.Now) + 1;
         }
         Joystick.Stick = default;
-        Assert.Equal(1, found);
-        Assert.InRange(read.GetValueOrDefault(sheep), 1, 2);
+        // once by lightning, and each time that he lets him wait
+        Assert.InRange(found, 2, 4);
+        Assert.InRange(read.GetValueOrDefault(sheep), 1, found + 1);
         Assert.True(read.GetValueOrDefault(Texts.Get("battle", "shield_hop")) > 2);
     }
 

@@ -97,6 +97,54 @@ public sealed class GrumpAndTwinsTests : AnyBoss
         Assert.Equal((true, runs, runs, isBold), (acts.IsBeaten, fetched, ran, far > 2));
     }
 
+    /// <summary>He waits in the middle of all that lie near him.</summary>
+    [Fact]
+    public void One_stamp_of_Grumps_does_one_form_and_no_gold_leads_out_of_it_onto_another()
+    {
+        using var battle = Night();
+        var (hero, boss) = InAct(battle, 100007, BossActs.Acts, from: 12);
+        var (trick, steps, before, forms) = (boss.Unit.Get<BossTrick>()!, new List<int>(), 0, new List<Vector2>());
+        for (var until = Time.Now + 40; steps.Count < 3 && Time.Now < until; Host.Step())
+        {
+            hero.ResetHealth();
+            if (BossMark.Shown.FindAll(static mark => mark.IsGoal) is { Count: > 1 } gold) forms = gold.ConvertAll(static mark => mark.Place);
+            var stamp = BossMark.Shown.Find(static mark => !mark.IsGoal);
+            if (stamp?.Exit is { } exit) Assert.DoesNotContain(forms, form => Vector2.Distance(form, exit) < 1);
+            // as near to a second one as he can be on the first
+            hero.UnitTransform.Position = stamp != null && !stamp.IsNew(.5f) ? stamp.Place + new Vector2(0, -6) : stamp == null && forms.Count > 1 ? Vector2.Lerp(forms[0], forms.Skip(1).MinBy(form => Vector2.Distance(form, forms[0])), .45f) : hero.UnitTransform.Position;
+            if (trick.Step > before) steps.Add(trick.Step - before);
+            before = trick.Step;
+        }
+        Assert.NotEmpty(steps);
+        Assert.All(steps, static done => Assert.Equal(1, done));
+    }
+
+    /// <summary>The first map's players read it again and again.</summary>
+    [Fact]
+    public void Grump_never_offers_the_same_choice_twice_and_before_the_first_the_hero_stamps_a_form_or_light()
+    {
+        using var battle = Night();
+        Rob(battle, .3f);
+        PathGrid.Current = new(Rect.Between(new(-30), new(30)));
+        var (hero, boss) = InAct(battle, 100007, 1, from: 11);
+        var (acts, choices, before) = (boss.Unit.Get<BossActs>()!, new List<string>(), new HashSet<BossMark>());
+        for (var (step, until) = (0, Time.Now + 150); acts.Act < BossActs.Acts && Time.Now < until; step++)
+        {
+            if (step % 12 == 0) BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
+            hero.ResetHealth();
+            var trick = boss.Unit.Get<BossTrick>()!;
+            var gold = BossMark.Shown.FindAll(mark => trick.IsPlaying && mark.IsGoal);
+            if (gold.Count == 2 && !before.SetEquals(gold)) choices.Add(string.Join(" ", gold.Select(static mark => mark.Object.Name)));
+            if (gold.Count != 1) before = [.. gold];
+            var at = hero.UnitTransform.Position;
+            Joystick.Stick = ((gold is [var one, ..] ? one.Place : Answer(at, on: 1)) - at).UpTo(1);
+            Host.Step();
+        }
+        Joystick.Stick = default;
+        Assert.Equal(["boss_pays boss_pays", "boss_himself boss_onlookers"], choices);
+        Assert.Equal(3, acts.Asked.All);
+    }
+
     /// <summary>Both are seen from the beginning, and neither lies on the way to the other.</summary>
     [Theory, InlineData(100007, 0, true), InlineData(100007, 0, false), InlineData(100009, 100010, true), InlineData(100009, 100010, false)]
     public void Who_passes_a_ring_on_to_a_boss_gets_no_other_one_and_his_people_let_go_of_light(int id, int twin, bool isHis)

@@ -76,9 +76,13 @@ public sealed partial class BossMark
         else if (Vector2.Distance(hero, stood) > outside) (Exit, stood) = (BestExit(hero), hero);
     }
 
+    /// <summary>Where something else lies that is not his way out.</summary>
+    public Vector2[] Spoils { get; set; } = [];
+
     /// <summary>Rather behind no fence, then where neither a tree nor a button lies over it.</summary>
-    static Vector2? BestExit(Vector2 from) => ways.Select(way => WayOut(from, way, outside + apart)).OfType<Vector2>()
+    Vector2? BestExit(Vector2 from) => ways.Select(way => WayOut(from, way, outside + apart)).OfType<Vector2>()
         .OrderBy(place => PathGrid.Current is { } ground && !ground.IsClear(ground.NearestFree(from), place, throughDoors: true))
+        .ThenBy(place => Array.Exists(Spoils, other => Vector2.Distance(other, place) < 2 * outside))
         .ThenByDescending(static place => PlacesTrick.IsBare(place) && Places.IsSeen(place, new(outside)))
         .ThenBy(place => Vector2.DistanceSquared(from, place)).Cast<Vector2?>().FirstOrDefault();
 }

@@ -43,9 +43,6 @@ public abstract partial class BossTrick
     /// <summary>Gold on which stands what it pays.</summary>
     protected const string Pays = template + "pays";
 
-    /// <summary>Gold at his own feet, where one reads what he loses there.</summary>
-    protected const string Brings = template + "himself";
-
     /// <summary>One sees there that it costs him, or his twin, so many of his things, and whose they are.</summary>
     protected void PayThing(BossMark? place, int many = 1, BossTrick? whose = null)
     {

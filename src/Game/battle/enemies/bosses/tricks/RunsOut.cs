@@ -19,9 +19,10 @@ public sealed class RunsOut : View
     public RunsOut() => layer = Above + 1;
 
     /// <param name="costs">In hundredths.</param>
-    public void Begin(float seconds, int costs)
+    /// <param name="over">So many of the seconds are over already.</param>
+    public void Begin(float seconds, int costs, float over = 0)
     {
-        (began, ends, waits, isDear) = (SkillClock.Now, SkillClock.Now + seconds, 0, costs > 0);
+        (began, ends, waits, isDear) = (SkillClock.Now - over, SkillClock.Now + seconds - over, 0, costs > 0);
         price?.text = costs > 0 ? $"−{U.FormatPercent(costs / 100f)}" : "";
         Warn();
     }

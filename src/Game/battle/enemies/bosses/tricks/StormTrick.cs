@@ -13,7 +13,7 @@ public sealed partial class StormTrick : PlacesTrick
     /// <summary>So many times as long as the way into the calm takes there is for it: guests stand there.</summary>
     const float crowded = 1.3f;
 
-    protected override string Costs => isOutside ? "outside_calm" : "struck";
+    protected override string Costs => isLate ? "too_late" : isOutside ? "outside_calm" : "struck";
     protected override string? Praise => Get<BossActs>() is { IsLast: true } ? null : hasNodded ? "nodded" : isCaught ? "tower_got_it" : base.Praise;
 
     /// <summary>Whoever is nearer than that to a calm is in it by chance.</summary>

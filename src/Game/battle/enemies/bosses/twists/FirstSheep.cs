@@ -16,7 +16,7 @@ partial class StormTrick
     {
         // it is a ride to each, and from there to him
         var around = Around(HeroPlace, far, StormTrick.places, apart: .4f, radius: Flock.Touches).FindAll(place => !HasReached(place, 2 * Flock.Touches) && Vector2.Distance(place, Object.Position) > 2 * Flock.TakesOff);
-        List<Vector2> places = [around.Count > 0 ? around[0] : Pastures(1)[0]];
+        List<Vector2> places = [around.Count > 0 ? around[0] : Pasture()];
         if (HasTwoKinds && around.Find(place => Vector2.Distance(place, places[0]) > far) is var other && other != default) places.Add(other);
         (isEye, rod, Lies, flock) = (false, null, 1, new(places));
         if (await Fetch(places) is { } isLight) Pay(isLight);

@@ -28,6 +28,9 @@ public sealed class Flock
         public Vector2 From;
         public double? Jumped;
 
+        /// <summary>It runs there, and nobody can take it meanwhile.</summary>
+        public Vector2? Flees;
+
         /// <summary>It follows the hero; he has come to the boss with it.</summary>
         public bool IsLed, IsBrought;
     }
@@ -52,6 +55,9 @@ public sealed class Flock
     public bool IsLed => Led > 0;
     public int Led => all.Count(static sheep => sheep is { IsLed: true, IsBrought: false });
 
+    /// <summary>He has counted all of them.</summary>
+    public bool IsGone => all.Count == 0;
+
     /// <summary>To which the hero is sent of those that still graze, the same until he has one; none if all are on their way.</summary>
     public Vector2? Grazing
     {
@@ -68,7 +74,7 @@ public sealed class Flock
     {
         var (counted, line) = (0, 0);
         // when he falls they come to where he lies, and on with him
-        if (!IsLed && !BattleManager.IsDie(BattleManager.mainHero) && all.Find(static sheep => !sheep.IsLed && BossTrick.HasReached(sheep.Body.Position, Touches)) is { } met) Take(met.Body.Position);
+        if (!IsLed && !BattleManager.IsDie(BattleManager.mainHero) && all.Find(static sheep => sheep is { IsLed: false, Flees: null } && BossTrick.HasReached(sheep.Body.Position, Touches)) is { } met) Take(met.Body.Position);
         var isLed = IsLed;
         foreach (var sheep in all) sheep.Looks.Clear = isLed && !sheep.IsLed ? faint : 1;
         foreach (var sheep in all.ToArray())
@@ -81,6 +87,7 @@ public sealed class Flock
                 all.Remove(sheep);
                 PoolService.Despawn(sheep.Body);
             }
+            else if (sheep.Flees is { } there) sheep.Flees = Follow(sheep, there, together / 2) ? null : there;
             else if (!sheep.IsLed) continue;
             else if (sheep.IsBrought |= BossTrick.HasReached(boss, TakesOff)) GoHome(sheep, boss);
             else Follow(sheep, BossTrick.HeroPlace, ++line * behind);
@@ -96,6 +103,13 @@ public sealed class Flock
 
     /// <summary>Those that have followed the hero know the way, and go on alone.</summary>
     public void GoOn() { foreach (var sheep in all) sheep.IsBrought |= sheep.IsLed; }
+
+    /// <summary>Those that follow the hero get away from him.</summary>
+    public void Flee(Vector2 to)
+    {
+        Bleat();
+        foreach (var sheep in all) if (sheep is { IsLed: true, IsBrought: false }) (sheep.IsLed, sheep.Flees) = (false, to);
+    }
 
     void GoHome(Sheep sheep, Vector2 boss)
     {
@@ -118,13 +132,11 @@ public sealed class Flock
         return false;
     }
 
-    /// <summary>So many are still asked for: what else grazes there goes home, but never that to which the hero is about to come.</summary>
-    /// <param name="isCounted">Somebody has brought it for him, and he sees that.</param>
-    public void Spare(int number, bool isCounted = false)
+    /// <summary>He has chosen so many: what else grazes there goes home.</summary>
+    public void Spare(int number)
     {
         while (all.Count > number && all.Where(static sheep => !sheep.IsLed).MaxBy(static sheep => BossTrick.Away(sheep.Body.Position)) is { } one)
         {
-            if (isCounted) BossTrick.Tick(one.Body.Position);
             all.Remove(one);
             PoolService.Despawn(one.Body);
         }

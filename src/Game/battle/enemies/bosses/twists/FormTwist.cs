@@ -1,14 +1,17 @@
 namespace Lanternhold;
 
 /// <summary>
-/// The Bailiff has a form for everything, also for his own bedtime, with three copies, and he stamps wherever the hero stands. Who waits on one until he does gets it approved,
-/// and two at once who waits between them. Those near the hero lie still. If the keep lacks light one lies farther away that brings some home, and has seen what becomes of them: it gets up, and has to be caught.
+/// The Bailiff has a form for everything, also for his own bedtime, with three copies, and he stamps wherever the hero stands. Who waits on one until he does gets it approved:
+/// one stamp, one form. Those near the hero lie still. If the keep lacks light one lies farther away that brings some home, and has seen what becomes of them: it gets up, and has to be caught.
 /// </summary>
 partial class RingTrick
 {
     /// <summary>How many forms there are, how many stamps at most, how far from the hero they lie, and the one that holds light, and how far beyond the rim of a stamp they still count.</summary>
     const int forms = 4, stamps = 6;
     const float desk = 3.6f, shelf = 6.6f, smudge = .5f;
+
+    /// <summary>So near to each other two are one.</summary>
+    const float stapled = 1;
 
     /// <summary>So far from the hero it runs away, in so many seconds; and whether it has.</summary>
     const float flees = 3.4f, runs = .9f;
@@ -48,7 +51,10 @@ partial class RingTrick
                 await Rides(open.ConvertAll(static one => one.Place));
             }
             if (!Goes || BossMark.Lay(HeroPlace, Large(radius), warned) is not { } stamp) break;
-            var below = open.FindAll(one => stamp.Covers(one.Place, smudge));
+            var nearest = open.FindAll(one => stamp.Covers(one.Place, smudge)).MinBy(one => Vector2.Distance(one.Place, stamp.Place));
+            var below = nearest == null ? [] : open.FindAll(one => Vector2.Distance(one.Place, nearest.Place) < stapled);
+            // gold there would say that it is the next one's turn
+            stamp.Spoils = [.. open.Select(static one => one.Place)];
             isNext = below.Count > 0;
             Want(isNext ? "form_stays" : "shield_hop");
             isFound = await Strike(stamp);
@@ -68,11 +74,11 @@ partial class RingTrick
         Kept = 0;
         Backfire();
         return false;
+    }
 
-        static void Clear(List<Form> forms)
-        {
-            foreach (var one in forms) if (one.Seen != null) PoolService.Despawn(one.Seen);
-        }
+    static void Clear(List<Form> forms)
+    {
+        foreach (var one in forms) if (one.Seen != null) PoolService.Despawn(one.Seen);
     }
 
     /// <summary>It gets up on two legs, and runs a few steps from the hero.</summary>

@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// A ring can stick to the hero until he has passed it on. Two are asked for, and the second one only has to be left: whoever brings the first one to the boss, or to his twin, has done both. If the keep lacks light he can take it to the boss's people instead, who let go of some.
-/// Mostly they are near, and he has hopped off, or his twin has. In the middle of a duel he is near; then he can't wait for his own, and comes for it himself.
+/// Mostly they are near, and he has hopped off, or his twin has. In a duel that choice comes once: before it he brings it to one of two forms. In the middle of a duel he is near; then he can't wait for his own, and comes for it himself.
 /// </summary>
 partial class RingTrick
 {
@@ -36,7 +36,7 @@ partial class RingTrick
         var isFound = await InARow(two, async i =>
         {
             if (i > 0) Ask(IsDuel ? Texts.Get("battle", "ring_again") : null);
-            if (await (i > 0 ? Strike(Lay(HeroPlace, Unhurried)) : IsDuel && Get<BossActs>() is { IsStory: true, IsAgain: true } ? LetCome() : Choose())) return true;
+            if (await (i > 0 ? Strike(Lay(HeroPlace, Unhurried)) : IsDuel && Get<BossActs>() is { IsStory: true, IsAgain: true } ? LetCome() : IsDuel && HasTwoKinds && Get<BossActs>() is { IsStory: false } ? StampOne() : Choose())) return true;
             Step = IsEnough ? two : i + 1;
             return false;
         });
@@ -57,7 +57,8 @@ partial class RingTrick
         var from = !him.IsFenced ? him.Object.Position : PlacesTrick.Around(HeroPlace, here, 1, radius: lap, on: him.Object.Position - HeroPlace, suits: IsOnHisSide).FirstOrDefault(him.Object.Position);
         var gold = Offer(from, lap, "himself", him.OwnFace);
         var holders = acts.Guests is { } place && !IsClose(place, from) && !HasComeTo(place, Onlookers.Wide) ? Offer(place, Onlookers.Wide, "sleepers", Portrait.Of($"unit-{acts.guest}", "main=red")) : null;
-        var people = holders == null && IsLightWanted ? Gather(far: theirs, suits: IsApart) : null;
+        var people = holders == null && IsLightWanted && !hasShared ? Gather(far: theirs, suits: IsApart) : null;
+        hasShared = IsDuel && people != null;
         PayLight(people);
         // else there is nothing to weigh
         if (people != null) PayThing(gold, two, him);
@@ -103,6 +104,36 @@ partial class RingTrick
         // never behind a fence, nor beside those who hold the shield
         float Off(Vector2 place) => MathF.Abs(Vector2.Distance(HeroPlace, place) - his)
             + (FenceLine.Before(HeroPlace, place) != null || acts.Guests is { } guests && IsClose(place, guests) ? there : 0);
+    }
+
+    /// <summary>In a duel his people have been offered one: nobody reads the same choice twice.</summary>
+    bool hasShared;
+
+    /// <summary>Two forms lie there: one that he would lack at last, and one that holds light. The hero brings the ring to either.</summary>
+    async Task<bool> StampOne()
+    {
+        Prepare(BossGuests.ever);
+        var places = PlacesTrick.Around(HeroPlace, here, two, radius: lap);
+        if (places.Count < two) return await Choose();
+        var forms = places.ConvertAll(static place => Put(place, isBright: false));
+        var both = places.ConvertAll(static place => BossMark.LayGoal(place, lap, BossGuests.ever, Pays));
+        PayThing(both[0]);
+        PayLight(both[1]);
+        Ask(Texts.Get("battle", "twist_form"));
+        var waits = Math.Max(Patience, Chooses(both)) + carries;
+        GetOn(gasps + waits - Patience);
+        foreach (var one in both) one?.Get<RunsOut>()?.Begin(waits, 0);
+        var ring = Stick();
+        var taken = await Carry(ring, waits, [.. both]);
+        foreach (var one in both) one?.End();
+        var isFound = taken == null && ring != null && await Fall(ring);
+        if (taken != null)
+        {
+            Tick(taken.Place);
+            await HandOver(ring!, taken.Place, soon, _ => Pay(taken == both[1]));
+        }
+        Clear(forms);
+        return isFound;
     }
 
     /// <summary>He can't wait for his own, and comes for it: who gets out leaves him in it. Who carries it among his people first brings light home, and gets another one.</summary>

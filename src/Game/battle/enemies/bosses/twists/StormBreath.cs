@@ -22,6 +22,8 @@ partial class StormTrick
         var isHushed = await AwaitSkill("hush_him", seconds, part =>
         {
             if (counted < counts && part * seconds >= counted * slowly) Say($"{++counted} …", Object.Position + 4 * Vector2.UnitY, Tint.White, isAlone: false);
+            // one sees what he wants before anything can be done about it
+            if (part < opens) BossWords.Ask(Texts.Get("battle", "hush_at_three"));
             clock?.Age = part;
             him.LocalScale = size * (1 + swells * part);
         }, opens);

@@ -1,14 +1,17 @@
 namespace Lanternhold;
 
 /// <summary>
-/// He has not slept in a hundred years: at last somebody has to bring him sheep to count. They graze on all sides of him, and follow the hero who has come to them; on him his lightning falls meanwhile,
-/// but not at the Count's feet, where he was sent.
+/// He has not slept in a hundred years: at last somebody has to bring him sheep to count, one after the other. Each grazes a ride away, and follows the hero who has come to it; one is frightened by the thunder on its way, and the last one
+/// runs to his people first. Who takes too long for one hears him thunder at the keep. On the hero his lightning falls meanwhile, but not at the Count's feet, where he was sent.
 /// </summary>
 partial class StormTrick
 {
-    /// <summary>How many he counts, how far from him they graze, and seconds for which they wait.</summary>
-    const int sheep = 4;
-    const float pasture = 9, grazes = 30;
+    /// <summary>How many he counts, and how far from him they graze.</summary>
+    const int sheep = 5;
+    const float pasture = 9;
+
+    /// <summary>Seconds for bringing one, beside those for the way.</summary>
+    const float dawdles = 3;
 
     /// <summary>How large his lightning is, and seconds until the first and between two.</summary>
     const float narrow = 1.5f, first = 2.5f, rests = 1.2f;
@@ -19,11 +22,19 @@ partial class StormTrick
     /// <summary>Seconds for which none finds him there after he was sent: nobody waits there for the end of the night.</summary>
     const float spares = 2.5f;
 
-    /// <summary>They stay until he has counted them all, whatever becomes of the hero meanwhile.</summary>
+    /// <summary>It stays until he has counted it, whatever becomes of the hero meanwhile.</summary>
     Flock? flock;
 
-    public override string Twisted => IsAimedAt ? "shield_hop" : flock is { IsLed: true } ? "sheep_follows" : "twist_storm";
-    protected override string Missed => Texts.Get("battle", "storm_missed");
+    /// <summary>So many he has asked for; and what the one on its way does once, and has done, as it is read.</summary>
+    int asked;
+    string? antic, ran;
+    const string isFrightened = "sheep_frightened", joins = "sheep_joins";
+
+    /// <summary>Since when he waits for it, and when he thunders; and whether he just has.</summary>
+    double since, late;
+    bool isLate;
+
+    public override string Twisted => IsAimedAt ? "shield_hop" : flock is { IsLed: true } ? "sheep_follows" : ran ?? "sheep_or_thunder";
     public override int Steps => sheep;
 
     /// <summary>Only a sheep puts him to sleep.</summary>
@@ -35,16 +46,30 @@ partial class StormTrick
     /// <summary>Lightning comes again and again: of the sheep one only sees where they are, or two orders would take turns.</summary>
     protected override bool Repeats => flock == null || IsAimedAt;
 
+    protected override bool HasOnlookers => base.HasOnlookers || antic == joins;
+
     protected override async Task<bool> Twist()
     {
-        (isEye, rod) = (false, null);
-        var (until, thunders, next, sent) = (SkillClock.Now + grazes, SkillClock.Now + first, 0d, double.NegativeInfinity);
-        Prepare(grazes);
-        if (Kept < sheep) flock ??= new(InPairs(Pastures));
+        (isEye, rod, isLate) = (false, null, false);
+        var (thunders, next, sent) = (SkillClock.Now + first, 0d, double.NegativeInfinity);
+        Prepare(BossGuests.ever);
+        if (flock?.Grazing is { } waits) Await(waits);
         var (there, bolt, isFound, isLed) = ((BossMark?)null, (BossMark?)null, false, false);
-        for (; Goes && !isFound && Kept < sheep && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        for (; Goes && !isFound && Kept < sheep; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
+            if (flock is not { IsGone: false }) LetOut();
+            if (antic != null && flock!.IsLed) RunOff();
             ShowWay(ref there, ref isLed);
+            // one that goes to him alone is as good as there
+            if (isNearer?.Invoke() == true || flock is { IsLed: false, Grazing: null }) late = Math.Max(late, SkillClock.Now + lingers);
+            if (SkillClock.Now >= late)
+            {
+                (isLate, isFound) = (true, true);
+                CrossOut([flock!.Grazing ?? Object.Position]);
+                Burst(Object.Position);
+                Find(hits: false);
+                break;
+            }
             if (isLed) sent = SkillClock.Now;
             if (SkillClock.Now < sent + spares && HasReached(Object.Position, Flock.TakesOff + Large(narrow)))
             {
@@ -64,8 +89,48 @@ partial class StormTrick
         }
         there?.End();
         bolt?.End();
-        return Kept < sheep;
+        return isFound;
     }
+
+    /// <summary>The next one, or two side by side; the last one likes his people.</summary>
+    void LetOut()
+    {
+        flock?.End();
+        flock = new(InPairs(_ => [Pasture()]));
+        (antic, ran) = (sheep - Kept == 1 ? joins : asked % 2 == 1 ? isFrightened : null, null);
+        asked++;
+        Await(flock.Grazing ?? HeroPlace);
+    }
+
+    /// <summary>He waits so long for one that is there: for the ride to it, and on to him.</summary>
+    void Await(Vector2 place) => (since, late) = (SkillClock.Now, SkillClock.Now + dawdles + BossMark.Needs(place, Flock.Touches, Flock.Touches) + Vector2.Distance(place, Object.Position) / Math.Max(1, BattleManager.mainHero?.GetStat(RPGStatType.MoveSpeed) ?? 0));
+
+    /// <summary>So far from the hero it runs, and such a part of the way to the Count it has come before thunder frightens it.</summary>
+    const float flees = 5, halfway = .6f;
+
+    /// <summary>It gets away once: half-way, from the thunder, or as soon as the hero has come to it, among those who watch. There it is to be fetched again.</summary>
+    void RunOff()
+    {
+        if (antic == isFrightened && !HasReached(Object.Position, halfway * pasture)) return;
+        var away = HeroPlace - Object.Position;
+        var to = antic == joins ? Gather(suits: IsApart)?.Place : Around(HeroPlace, flees, 1, radius: Flock.Touches, on: away, suits: place => IsApart(place) && Vector2.Distance(place, Object.Position) > pasture / 2).Cast<Vector2?>().FirstOrDefault();
+        // they only stand around it
+        PassBy();
+        if (antic == isFrightened) Burst(Object.Position);
+        (ran, antic) = (to == null ? null : antic, null);
+        if (to is not { } place) return;
+        flock!.Flee(place);
+        Await(place);
+
+        // or it would come along again at once
+        static bool IsApart(Vector2 place) => !HasReached(place, flees - 1);
+    }
+
+    /// <summary>Gold around one that grazes, and at his feet, where one sees how long he waits, and what it costs when that is over.</summary>
+    const string grazes = "GamePlay/VFX/VFX_ability/boss_grazes", awaited = "GamePlay/VFX/VFX_ability/boss_awaited";
+
+    /// <summary>The hero rides on to there.</summary>
+    Func<bool>? isNearer;
 
     /// <summary>One lies in gold; who has one is to bring it to the Count.</summary>
     void ShowWay(ref BossMark? there, ref bool isLed)
@@ -74,7 +139,12 @@ partial class StormTrick
         var counts = isLed && Get<BossActs>() is { IsLast: true };
         if (!IsAimedAt && (isLed ? Object.Position : flock?.Grazing) is { } place && !BossMark.Shown.Exists(mark => !mark.IsGoal && mark.Place.AwayFrom(HeroPlace, place) < mark.Radius))
         {
-            there ??= BossMark.LayGoal(place, isLed ? Flock.TakesOff : Flock.Touches, BossGuests.ever, counts ? Brings : BossMark.There);
+            if (there == null)
+            {
+                there = BossMark.LayGoal(place, isLed ? Flock.TakesOff : Flock.Touches, BossGuests.ever, isLed && Get<BossActs>() is { IsLast: true } ? awaited : grazes);
+                isNearer = OnHisWay(lingers, there);
+                if (Get<BossActs>() is { IsLast: true } acts) there?.Get<RunsOut>()?.Begin((float)(late - since), Forgives ? 0 : Percent(Dues() * acts.Spared), (float)(SkillClock.Now - since));
+            }
             // one sees that it is enough to come with these
             if (counts) there?.Tell(Pictures.Get(Get<BossActs>()!.tally), $"−{flock!.Led}");
             there?.MoveTo(place);
@@ -91,48 +161,22 @@ partial class StormTrick
         // whoever leads one does not dawdle, and is awaited
         if (flock.IsLed && Bound != null) GetOn(0);
         for (var more = flock.Trot(Object.Position); more > 0; more--) Count();
-        flock.Spare(sheep - Kept, isCounted: true);
         if (Kept == sheep || !Goes) SendHome();
     }
 
     void SendHome()
     {
         flock?.End();
-        flock = null;
+        (flock, antic, ran) = (null, null, null);
     }
 
-    /// <summary>How far they are from each other: best that each is a ride of its own.</summary>
-    static readonly float[] scattered = [6, 4.5f, 3.2f, ride, 1.8f, 0];
-    const float ride = 2.4f;
-
-    /// <summary>As far from each other as there is room in sight, and rather close together than behind a hedge, or below a button. No fence between them, nor before the hero; not so near to him that they follow at once.</summary>
-    List<Vector2> Pastures(int count)
+    /// <summary>A ride from the hero, and from there to him, also up and down a lane: open, in sight, and not on the way to him. The best one, and of equal ones any.</summary>
+    Vector2 Pasture()
     {
         var him = Object.Position;
-        var all = Around(him);
-        // where he stands between hedges nothing grazes
-        if (all.Count < count) all.AddRange(Around(HeroPlace));
-        // up and down his lane they are still a ride each
-        if (all.Count < count) all.AddRange(Meadows(him));
-        while (all.Count < count) all.Add(HeroPlace);
-        var seen = Meadows(him).Concat(all).Where(place => IsBare(place) && IsRoomy(place, 1) && !HasReached(place, 2 * Flock.Touches) && IsInSight(place)).ToList();
-        // none lies on the way to him, nor comes along by itself with who brings him another
-        var aside = seen.FindAll(place => place.AwayFrom(HeroPlace, Object.Position) > 2 * Flock.Touches);
-        var best = aside.FindAll(place => Vector2.Distance(place, him) > aRide);
-        return (from some in new[] { (Places: best, Least: ride), (Places: aside, Least: ride), (Places: seen, Least: 0), (Places: all, Least: 0) } from wide in scattered where wide >= some.Least
-            let found = Spread(some.Places, wide) where found.Count >= count select found[..count]).FirstOrDefault(all[..count]);
-
-        static List<Vector2> Around(Vector2 middle) => [.. new[] { .8f, .2f }.SelectMany(apart => PlacesTrick.Around(middle, pasture, 2 * places, apart, radius: Flock.Touches))
-            .OrderByDescending(place => (IsBare(place) && IsRoomy(place, 1) ? 8 : 0) + (IsWhole(place, Flock.Touches) ? 4 : 0) + (HasReached(place, 2 * Flock.Touches) ? 0 : 2) + (IsOpen(HeroPlace, place) ? 1 : 0))
-            .ThenBy(static place => Vector2.Distance(place, HeroPlace))];
-
-        static List<Vector2> Spread(List<Vector2> some, float apart)
-        {
-            List<Vector2> found = [];
-            foreach (var place in some)
-                if (!found.Exists(other => Vector2.Distance(other, place) < apart)) found.Add(place);
-            return found;
-        }
+        return Around(him, pasture, 2 * places, apart: .2f, radius: Flock.Touches).Concat(Meadows(him)).Concat(Around(HeroPlace, pasture, places, apart: .2f, radius: Flock.Touches))
+            .OrderByDescending(place => (IsBare(place) && IsRoomy(place, Flock.Touches) ? 16 : 0) + (HasReached(place, aRide / 2) ? 0 : 8) + (Vector2.Distance(place, him) > aRide ? 4 : 0) + (IsInSight(place) ? 2 : 0) + (place.AwayFrom(HeroPlace, him) > 2 * Flock.Touches ? 1 : 0))
+            .ThenBy(static _ => Rng.Game.Range(0, 1f)).FirstOrDefault(HeroPlace);
     }
 
     /// <summary>On all sides of him, also behind a hedge or statues, around which they find their way: each is a ride there and back.</summary>
@@ -164,6 +208,6 @@ partial class StormTrick
     {
         base.OnDisable();
         SendHome();
-        rod = null;
+        (rod, asked, isLate) = (null, 0, false);
     }
 }
