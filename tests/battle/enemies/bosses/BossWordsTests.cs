@@ -271,17 +271,17 @@ public sealed class BossWordsTests : AnyBoss
         Assert.True(keep.CurrentHealth < keep.MaxHealth * .9f);
     }
 
-    /// <summary>He has brought the Count one sheep, and leaves the others where they are.</summary>
+    /// <summary>He has brought the Count the first two sheep, and leaves the next where it is.</summary>
     [Fact]
     public void Who_gets_no_further_in_the_middle_of_a_trick_is_told_again()
     {
         using var battle = Night();
         var (hero, boss) = InAct(battle, 100004, 3, from: 10);
         var trick = boss.Unit.Get<BossTrick>()!;
-        for (var step = 0; step < 60 * 30 && trick.Step == 0; step++) Live((Answer(hero.UnitTransform.Position) - hero.UnitTransform.Position).Direction());
-        Assert.Equal((1, false), (trick.Step, trick.IsLed));
+        for (var step = 0; step < 60 * 30 && trick.Step < 2; step++) Live((Answer(hero.UnitTransform.Position) - hero.UnitTransform.Position).Direction());
+        Assert.Equal((2, false), (trick.Step, trick.IsLed));
         for (var step = 0; step < 60 * 7; step++) Live(default);
-        Assert.Equal((1, true), (trick.Step, trick.IsLed));
+        Assert.Equal((2, true), (trick.Step, trick.IsLed));
 
         void Live(Vector2 way)
         {

@@ -121,7 +121,7 @@ public sealed class GrumpAndTwinsTests : AnyBoss
 
     /// <summary>The first map's players read it again and again.</summary>
     [Fact]
-    public void Grump_never_offers_the_same_choice_twice_and_before_the_first_the_hero_stamps_a_form_or_light()
+    public void Grump_never_offers_the_same_choice_twice_and_the_second_time_the_hero_stamps_a_form_or_light()
     {
         using var battle = Night();
         Rob(battle, .3f);
@@ -141,7 +141,7 @@ public sealed class GrumpAndTwinsTests : AnyBoss
             Host.Step();
         }
         Joystick.Stick = default;
-        Assert.Equal(["boss_pays boss_pays", "boss_himself boss_onlookers"], choices);
+        Assert.Equal(["boss_himself boss_onlookers", "boss_pays boss_pays"], choices);
         Assert.Equal(3, acts.Asked.All);
     }
 
@@ -158,8 +158,8 @@ public sealed class GrumpAndTwinsTests : AnyBoss
         EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
         hero.UnitTransform.Position = new(0, 12);
         battle.Run(.1f);
-        // what comes before that is over
-        if (twin > 0) boss.Unit.Get<BossActs>()!.Played(hasFound: false); else boss.Unit.Get<BossActs>()!.Skip(2);
+        // what comes before that is over, or he has asked for it twice
+        for (var i = 0; i < 2; i++) boss.Unit.Get<BossActs>()!.Played(hasFound: twin == 0);
         var (near, far, aim) = (0f, 0f, (Vector2?)null);
         for (var step = 0; step < 60 * 30 && (rings == 0 || BossTrick.IsAnyPlaying); step++)
         {

@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// A ring can stick to the hero until he has passed it on. Two are asked for, and the second one only has to be left: whoever brings the first one to the boss, or to his twin, has done both. If the keep lacks light he can take it to the boss's people instead, who let go of some.
-/// Mostly they are near, and he has hopped off, or his twin has. In a duel that choice comes once: before it he brings it to one of two forms. In the middle of a duel he is near; then he can't wait for his own, and comes for it himself.
+/// Mostly they are near, and he has hopped off, or his twin has. In the middle of a duel he can stamp one of two forms with it instead, or else he is near; then he can't wait for his own, and comes for it himself.
 /// </summary>
 partial class RingTrick
 {
@@ -36,7 +36,7 @@ partial class RingTrick
         var isFound = await InARow(two, async i =>
         {
             if (i > 0) Ask(IsDuel ? Texts.Get("battle", "ring_again") : null);
-            if (await (i > 0 ? Strike(Lay(HeroPlace, Unhurried)) : IsDuel && Get<BossActs>() is { IsStory: true, IsAgain: true } ? LetCome() : IsDuel && HasTwoKinds && Get<BossActs>() is { IsStory: false } ? StampOne() : Choose())) return true;
+            if (await (i > 0 ? Strike(Lay(HeroPlace, Unhurried)) : !IsDuel || Get<BossActs>() is { IsStory: false } ? Choose() : Get<BossActs>() is { IsAgain: true } ? LetCome() : HasTwoKinds ? StampOne() : Choose())) return true;
             Step = IsEnough ? two : i + 1;
             return false;
         });
@@ -57,8 +57,8 @@ partial class RingTrick
         var from = !him.IsFenced ? him.Object.Position : PlacesTrick.Around(HeroPlace, here, 1, radius: lap, on: him.Object.Position - HeroPlace, suits: IsOnHisSide).FirstOrDefault(him.Object.Position);
         var gold = Offer(from, lap, "himself", him.OwnFace);
         var holders = acts.Guests is { } place && !IsClose(place, from) && !HasComeTo(place, Onlookers.Wide) ? Offer(place, Onlookers.Wide, "sleepers", Portrait.Of($"unit-{acts.guest}", "main=red")) : null;
-        var people = holders == null && IsLightWanted && !hasShared ? Gather(far: theirs, suits: IsApart) : null;
-        hasShared = IsDuel && people != null;
+        var people = holders == null && IsLightWanted && (shared == 0 || shared == acts.Act) ? Gather(far: theirs, suits: IsApart) : null;
+        if (IsDuel && people != null) shared = acts.Act;
         PayLight(people);
         // else there is nothing to weigh
         if (people != null) PayThing(gold, two, him);
@@ -106,8 +106,8 @@ partial class RingTrick
             + (FenceLine.Before(HeroPlace, place) != null || acts.Guests is { } guests && IsClose(place, guests) ? there : 0);
     }
 
-    /// <summary>In a duel his people have been offered one: nobody reads the same choice twice.</summary>
-    bool hasShared;
+    /// <summary>The act of a duel in which his people were offered one: no other act asks for the same choice.</summary>
+    int shared;
 
     /// <summary>Two forms lie there: one that he would lack at last, and one that holds light. The hero brings the ring to either.</summary>
     async Task<bool> StampOne()

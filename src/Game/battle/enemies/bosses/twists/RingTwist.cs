@@ -111,6 +111,6 @@ partial class RingTrick
     public override void OnDisable()
     {
         base.OnDisable();
-        (task, isThere, isSent, hasRun, hasAimed, hasShared) = (toHim, false, false, false, false, false);
+        (task, isThere, isSent, hasRun, hasAimed, shared) = (toHim, false, false, false, false, 0);
     }
 }
