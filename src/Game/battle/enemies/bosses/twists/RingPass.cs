@@ -113,7 +113,9 @@ partial class RingTrick
     async Task<bool> StampOne()
     {
         Prepare(BossGuests.ever);
-        var places = PlacesTrick.Around(HeroPlace, here, two, radius: lap);
+        // each is a ride, and what they pay is read apart
+        var around = PlacesTrick.Around(HeroPlace, here, sides, apart: .3f, radius: lap, suits: static place => !HasReached(place, lap + 1) && FenceLine.Before(HeroPlace, place) == null);
+        List<Vector2> places = [.. around.Take(1), .. around.Where(place => Vector2.Distance(place, around[0]) > here + nearer).Take(1)];
         if (places.Count < two) return await Choose();
         var forms = places.ConvertAll(static place => Put(place, isBright: false));
         var both = places.ConvertAll(static place => BossMark.LayGoal(place, lap, BossGuests.ever, Pays));
