@@ -53,7 +53,7 @@ partial class StormTrick
         (isEye, rod, isLate) = (false, null, false);
         var (thunders, next, sent) = (SkillClock.Now + first, 0d, double.NegativeInfinity);
         Prepare(BossGuests.ever);
-        if (flock?.Grazing is { } waits) Await(waits);
+        if (flock != null) Await(flock.Grazing ?? HeroPlace);
         var (there, bolt, isFound, isLed) = ((BossMark?)null, (BossMark?)null, false, false);
         for (; Goes && !isFound && Kept < sheep; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
