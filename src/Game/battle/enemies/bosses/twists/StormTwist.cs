@@ -175,7 +175,7 @@ partial class StormTrick
     {
         var him = Object.Position;
         return Around(him, pasture, 2 * places, apart: .2f, radius: Flock.Touches).Concat(Meadows(him)).Concat(Around(HeroPlace, pasture, places, apart: .2f, radius: Flock.Touches))
-            .OrderByDescending(place => (IsBare(place) && IsRoomy(place, Flock.Touches) ? 16 : 0) + (HasReached(place, aRide / 2) ? 0 : 8) + (Vector2.Distance(place, him) > aRide ? 4 : 0) + (IsInSight(place) ? 2 : 0) + (place.AwayFrom(HeroPlace, him) > 2 * Flock.Touches ? 1 : 0))
+            .OrderByDescending(place => (IsBare(place) && IsRoomy(place, Flock.Touches) ? 32 : 0) + (Places.IsSeen(place, shown) ? 16 : 0) + (HasReached(place, aRide / 2) ? 0 : 8) + (Vector2.Distance(place, him) > aRide ? 4 : 0) + (IsInSight(place) ? 2 : 0) + (place.AwayFrom(HeroPlace, him) > 2 * Flock.Touches ? 1 : 0))
             .ThenBy(static _ => Rng.Game.Range(0, 1f)).FirstOrDefault(HeroPlace);
     }
 
