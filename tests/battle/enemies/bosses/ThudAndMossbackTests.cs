@@ -700,6 +700,45 @@ public sealed class ThudAndMossbackTests : AnyBoss
         Assert.Superset(new[] { "fetch_wreath", "to_her_bed", "night_100002" }.Select(static words => Texts.Get("battle", words)).ToHashSet(), asked);
     }
 
+    /// <summary>No light is gone. What costs her a wreath lies farther away, and twice is enough; who takes none of that has the same choice beside her stars.</summary>
+    [Theory, InlineData(false, 2, 2), InlineData(true, 1, 0)]
+    public void Also_beside_a_bright_keep_the_hero_chooses_what_Mossback_loses(bool isFar, int besideStars, int wreaths)
+    {
+        using var battle = Night();
+        PathGrid.Current = new(Rect.Between(new(-30), new(30)));
+        var (hero, boss) = InAct(battle, 100002, 1, from: 8);
+        var (acts, trick, flowers, stars, fetched) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, 0, 0, new HashSet<Vector2>());
+        for (var until = Time.Now + 120; !BattleManager.IsDie(boss) && Time.Now < until; Host.Step())
+        {
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            List<BossMark> gold = [.. BossMark.Shown.Where(static mark => mark.IsGoal).OrderBy(static mark => mark.IsCrowded)];
+            if (trick.IsDizzy && !acts.IsBeaten) stars = Math.Max(stars, gold.Count);
+            else if (trick.Breaks == "pick_flowers") flowers = Math.Max(flowers, gold.Count);
+            else if (trick is { IsPlaying: true, Breaks: "fetch_wreath" }) fetched.UnionWith(gold.Select(static mark => mark.Place));
+            if ((BossMark.WayOut(hero.UnitTransform.Position) ?? (isFar ? gold.LastOrDefault() : gold.FirstOrDefault())?.Place) is { } there) Joystick.RideTo(there);
+        }
+        Assert.Equal((2, besideStars, wreaths, 2 - wreaths, true), (flowers, stars, fetched.Count, acts.Lost, BattleManager.IsDie(boss)));
+    }
+
+    /// <summary>He stands there, or has left her on the way to her bed: then she is back on the keep.</summary>
+    [Theory, InlineData(1, false), InlineData(2, false), InlineData(3, false), InlineData(3, true)]
+    public void Without_the_hero_no_act_of_Mossback_ends(int act, bool isOnHisWay)
+    {
+        using var battle = Night();
+        PathGrid.Current = new(Rect.Between(new(-30), new(30)));
+        var (hero, boss) = InAct(battle, 100002, act, from: 8);
+        BattleManager.BonusStats(hero, RPGStatType.Attack, new(RPGStatModType.BasePercent, -1, battle));
+        var (acts, trick, keep) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, BattleManager.mainBuilding!);
+        for (var until = Time.Now + 30; isOnHisWay && trick.Breaks != "to_her_bed" && Time.Now < until; Host.Step())
+            if (BossMark.Shown.Find(static mark => mark.IsGoal) is { } wreath) hero.UnitTransform.Position = wreath.Place;
+        var before = keep.CurrentHealth;
+        for (var until = Time.Now + 60; Time.Now < until; Host.Step()) hero.ResetHealth();
+        Assert.Equal((act, false), (acts.Act, acts.IsBeaten));
+        Assert.True(keep.CurrentHealth < before);
+        if (act == BossActs.Acts) Assert.InRange(Vector2.Distance(boss.UnitTransform.Position, ModeService.CenterPoint), 0, 1);
+    }
+
     /// <summary>Where nothing is forgiven. Whom she sits on sleeps under her moss.</summary>
     [Theory, InlineData(true), InlineData(false)]
     public void Who_only_stands_feeds_Mossback_with_light_and_is_sat_on_like_whoever_is_there(bool stands)

@@ -42,21 +42,21 @@ public sealed partial class BossActs
         BossWords.Tell(Texts.Get("battle", "stands_again", Texts.Get("building", $"building_name_{house.UnitId}")), BossTrick.saved);
     }
 
-    /// <summary>One of his things has flown to the keep: his last act asks for one task less.</summary>
-    public bool HasLost { get; private set; }
+    /// <summary>So many of his things have flown to the keep: his last act asks for so many tasks less.</summary>
+    public int Lost { get; private set; }
 
     /// <summary>So many are left to the hero at least, though something he dreads, or a skill, does one more of them.</summary>
     const int least = 2;
 
-    /// <summary>He would lose one: once a fight.</summary>
-    public bool CanLose => !HasLost && IsBeforeLast && trick.Steps > least && !BattleManager.IsDie(BattleManager.mainBuilding);
+    /// <summary>He would lose one: once a fight, and who is free more often, since nobody else does any of it.</summary>
+    public bool CanLose => Lost < (Now.IsFree ? least : 1) && IsBeforeLast && trick.Steps > least && !BattleManager.IsDie(BattleManager.mainBuilding);
 
     /// <summary>Also to who only stands in the light beside his stars.</summary>
-    public bool CanSpare => CanLose && trick.Steps > least + 1;
+    public bool CanSpare => CanLose && (Now.IsFree || trick.Steps > least + 1);
 
     public void Lose()
     {
-        HasLost = true;
+        Lost++;
         Fly(boss!, BattleManager.mainBuilding!);
         BossWords.Hush();
         BossWords.Tell(Texts.Get("battle", $"{tally}_less"), BossTrick.saved);

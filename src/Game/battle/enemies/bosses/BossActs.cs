@@ -246,7 +246,7 @@ public sealed partial class BossActs : Component
         town.End();
         spoils.Clear();
         Forget();
-        (boss, IsHelped, isGuarded, isRousing, isBeaten, isSkillOpen, isSkillLit, isSkillRested, turn, row, asked, weakens, spares, kept, explained, met, HasLost) = (null, false, false, false, false, false, false, false, 0, 0, default, default, default, 0, 0, 0, false);
+        (boss, IsHelped, isGuarded, isRousing, isBeaten, isSkillOpen, isSkillLit, isSkillRested, turn, row, asked, weakens, spares, kept, explained, met, Lost) = (null, false, false, false, false, false, false, false, 0, 0, default, default, default, 0, 0, 0, 0);
     }
 
     /// <summary>The acts before that one are over.</summary>
@@ -305,6 +305,7 @@ public sealed partial class BossActs : Component
     void Rouse()
     {
         isRousing = false;
+        if (IsLast) trick.Owe(spoils.Count - Lost);
         if (!IsLast)
         {
             trick.Rest(first);
@@ -316,7 +317,6 @@ public sealed partial class BossActs : Component
             Audience.Gather();
             // it is read what they do now, and not once more how much they help anyway
             weakens.IsTold = spares.IsTold = true;
-            trick.Owe(spoils.Count - (HasLost ? 1 : 0));
             if (!IsSecond) OpenLastAct().Forget("What he dreads helps the hero");
         }
         if (boss!.Unit.Parts.ability is BossAbility { MaxPhase: > 0 } phases) phases.Reach(Act);

@@ -15,7 +15,7 @@ public sealed class BossTally : View
     static readonly Tint done = Tint.Parse("#7A7396"), gold = Tint.Parse("#FFE04A");
 
     int left, before, act;
-    bool hasLost;
+    int lost;
     double changed, ended = double.NegativeInfinity;
 
     public BossTally() => layer = Above + 1;
@@ -28,7 +28,7 @@ public sealed class BossTally : View
         // he turns round, and they don't
         var above = Matrix3x2.CreateTranslation(0, -High * 100) * Matrix3x2.CreateScale(MathF.Sign(place.M11), 1) * place;
         if (acts.Act != act) (act, ended) = (acts.Act, acts.Act > act && act > 0 ? Time.Now : double.NegativeInfinity);
-        if (acts.HasLost != hasLost) (hasLost, ended) = (acts.HasLost, acts.HasLost ? Time.Now : ended);
+        if (acts.Lost != lost) (lost, ended) = (acts.Lost, acts.Lost > lost ? Time.Now : ended);
         for (var i = 0; i < acts.Spoils; i++) Put(thing, (i - (acts.Spoils - 1) / 2f) * apart, 1, Tint.White, -apart);
         if (Since(ended) < 1) Put(thing, 0, large * MathF.Sin(Since(ended) * MathF.PI), Tint.Mix(Tint.White, done, Since(ended)));
         else if (acts.Asked is { All: > 0 } asked)

@@ -29,8 +29,8 @@ public abstract partial class BossTrick
     protected void Dazzle(float seconds) => (isDazzled, more) = (true, seconds - staggers);
     bool isDazzled;
 
-    /// <summary>Seconds for which he sees them when the hero is with him.</summary>
-    public float Stars => staggers + more;
+    /// <summary>Seconds of his stars that blows can win, with those that they have won where they count twice.</summary>
+    public float Stars => staggers + more + gained;
 
     /// <summary>How much larger the stars are that he was led to.</summary>
     const float large = 1.6f;

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// She is half a hill, and her whole fight is a garden. A flower makes her yawn, and if the keep lacks light a second one is open, which holds some: the hero picks one of them. After one she hops herself, and where she sits down its light is hers, and she is awake again.
+/// She is half a hill, and her whole fight is a garden. A flower makes her yawn, and a second one is open, which holds light if the keep lacks some, or else is missing in her wreaths at last: the hero picks one of them. After one she hops herself, and where she sits down its light is hers, and she is awake again.
 /// Then a dandelion tickles her, she looks for a seat, and at last for a bed: see <see cref="Tickle"/>, <see cref="SitDown"/> and <see cref="Twist"/>.
 /// A guest who has learned it has a single flower, and waits until that has opened.
 /// </summary>
@@ -28,7 +28,7 @@ public sealed partial class FlowerTrick : PlacesTrick
     /// <summary>So far from each other they open, as a part of how far they do from the hero.</summary>
     const float apart = .5f;
 
-    /// <summary>So far from the hero lies what pays in light, and so much farther than the other: one sees both, and that they are a choice.</summary>
+    /// <summary>So far from the hero lies what pays in another kind, and so much farther than the other: one sees both, and that they are a choice.</summary>
     const float stand = 8, farther = 2;
 
     /// <summary>Seconds for which one that was picked is seen over the hero, how large it is, and how fast it flies then.</summary>
@@ -44,9 +44,9 @@ public sealed partial class FlowerTrick : PlacesTrick
     readonly Visit visit = new();
     EffectView? dreams;
 
-    /// <summary>The one of two that pays in light; and whoever has chosen it has not made her sleepier, so she asks once more.</summary>
+    /// <summary>The one of two that does not make her sleepier: it pays in light, and then she asks once more, or to a bright keep in a wreath that she will not ask for.</summary>
     BossMark? bright;
-    bool isAwake;
+    bool isLight, isAwake;
 
     /// <summary>In which act she asks, and how often she has done so in it.</summary>
     (int Act, int Times) asked;
@@ -64,7 +64,7 @@ public sealed partial class FlowerTrick : PlacesTrick
     protected override bool IsDone => isSitting && !BossMark.IsUnder(HeroPlace);
 
     /// <summary>Where he has the choice he sees what it is good for.</summary>
-    public override string Worth(int guests) => bright != null ? LightWorth : !IsHill || task != lures ? base.Worth(guests) : Less(Cosy(guests));
+    public override string Worth(int guests) => bright != null ? isLight ? LightWorth : "−1" : !IsHill || task != lures ? base.Worth(guests) : Less(Cosy(guests));
 
     /// <summary>Whom she sits on lies under her moss, and sleeps.</summary>
     protected override bool IsShaking => false;
@@ -83,7 +83,9 @@ public sealed partial class FlowerTrick : PlacesTrick
         // who has put her to bed before finds her looking for a seat first
         var isSeat = acts.Act == (PlayerBosses.IsTurned(boss!.UnitId) ? 1 : 2);
         var isFound = await (asked.Times == 1 ? isSeat ? SitDown() : Garden() : isSeat && asked.Times == often ? HopAfter() : Tickle());
-        if (IsUp && asked.Times >= (isAwake ? often + 1 : often)) acts.Tire();
+        // what the hero has missed she asks for again
+        if (isFound) asked.Times--;
+        else if (IsUp && asked.Times >= (isAwake ? often + 1 : often)) acts.Tire();
         return isFound;
     }
 
@@ -94,14 +96,24 @@ public sealed partial class FlowerTrick : PlacesTrick
         {
             Want(pick);
             var beds = Beds;
-            var dear = IsHill && IsLightWanted ? Around(HeroPlace, stand, 2 * around, apart / 2, on: Object.Position - HeroPlace).FindAll(place => IsGood(place) && beds.Exists(bed => IsChoice(bed, place))) : [];
+            var dear = IsHill && HasOther ? Around(HeroPlace, stand, 2 * around, apart / 2, on: Object.Position - HeroPlace).FindAll(place => IsGood(place) && beds.Exists(bed => IsChoice(bed, place))) : [];
             if (Open(dear is [var far, ..] ? beds.Find(bed => IsChoice(bed, far)) : beds[0]) is not { } near) return false;
             if (IsHill) Cost(near, picks);
-            PayLight(bright = dear.Count > 0 ? Open(dear[0]) : null);
+            Promise(dear.Count > 0 ? Open(dear[0]) : null);
             var isLost = await GoFor(bright ?? near);
             Clear();
             return isLost;
         });
+    }
+
+    /// <summary>Beside what makes her sleepier something else is worth a ride.</summary>
+    bool HasOther => IsLightWanted || Get<BossActs>() is { CanLose: true };
+
+    void Promise(BossMark? other)
+    {
+        (bright, isLight) = (other, IsLightWanted);
+        if (isLight) PayLight(other);
+        else PayThing(other);
     }
 
     /// <summary>One reads there what it costs her.</summary>
@@ -196,7 +208,7 @@ public sealed partial class FlowerTrick : PlacesTrick
         else Bring(isBright).Forget("A flower that was picked");
     }
 
-    /// <summary>One sees it over the hero before it flies into her face; for one that pays in light she has no eye.</summary>
+    /// <summary>One sees it over the hero before it flies into her face; for the other one she has no eye.</summary>
     async Task Bring(bool isBright)
     {
         if (PoolService.Spawn(template + "sprout", HeroPlace) is not { } flies) return;
@@ -222,8 +234,8 @@ public sealed partial class FlowerTrick : PlacesTrick
 
     void Brighten()
     {
-        isAwake = true;
-        FetchLight();
+        isAwake |= isLight;
+        Pay(isLight);
     }
 
     void Yawn()

@@ -1,8 +1,8 @@
 namespace Lanternhold;
 
 /// <summary>
-/// The second time only a dandelion is open: who brings it to her nose sees her sneeze, and if the keep lacks light he can take it to her people, from whom she blows some home. From so much hopping she wants a seat: a cushion near the hero, or her own people, who let go of light as they are tucked in. Then she hops after him wherever he rides, also over them.
-/// At last she takes the keep for a comfy hill, and drinks its light if nobody calls her. She comes down for a wreath of her own flowers, and hops behind who has it, to her bed.
+/// The second time only a dandelion is open: who brings it to her nose sees her sneeze, or her own people, from whom she blows light home, or a wreath of hers. From so much sneezing she sees stars, and from so much hopping she wants a seat: a cushion near the hero, or her people again. Then she hops after him wherever he rides, also over them.
+/// At last she takes the keep for a comfy hill, and drinks its light if nobody calls her. She comes down for a wreath for each ear, and hops behind who has them, to her bed.
 /// </summary>
 partial class FlowerTrick
 {
@@ -22,10 +22,13 @@ partial class FlowerTrick
     /// <summary>So far before the keep's foot she sits, or she would be behind its roof.</summary>
     const float before = .6f;
 
-    /// <summary>She does not sleep before she is in her bed, which she finds herself if nobody leads her there for so many seconds.</summary>
+    /// <summary>She does not sleep before she is in her bed, and nobody but the hero leads her there. When he has not got on for so many seconds she is back on the keep, and there she has some more light for it.</summary>
     const float waitsForBed = 25;
-    public override bool HasMore => IsHill && !isAbed && (lured == 0 || SkillClock.Now < lured + waitsForBed);
+    public override bool HasMore => IsHill && !isAbed;
     bool isAbed;
+
+    /// <summary>A wreath for each ear, and her bed.</summary>
+    public override int Steps => 3;
 
     /// <summary>The last piece of her bar is her bed's.</summary>
     public override float Holds => IsHill && !isAbed ? picks : 0;
@@ -54,7 +57,7 @@ partial class FlowerTrick
         if (!Goes || wreath == null || BossMark.LayGoal(At(Object.Position, lies + clear, static place => !HasReached(place, some)), lies, BossGuests.ever, choice) is not { } nose) return false;
         nose.Object.GetBelow<EffectView>()?.Play("effect-dandelion");
         Cost(nose, sneezes);
-        PayLight(bright = IsLightWanted ? People(nose.Place) : null);
+        Promise(HasOther ? People(nose.Place) : null);
         var heap = bright;
         var (isLate, at) = await HasCome(tickles, nose, heap);
         nose.End();
@@ -82,7 +85,11 @@ partial class FlowerTrick
         SoundManager.PlaySoundGamePlay(sound);
         await SkillClock.Wait(draws);
         if (!IsUp) return;
-        if (over == null) Get<BossActs>()?.Hurt(sneezes);
+        if (over == null)
+        {
+            Get<BossActs>()?.Hurt(sneezes);
+            Dazzle(staggers);
+        }
         else if (!over.IsOver) HitOthers(over);
         await LeapTo(Around(Object.Position, blown, 1, radius: 2, on: Object.Position - HeroPlace).FirstOrDefault(Object.Position));
     }
@@ -104,13 +111,13 @@ partial class FlowerTrick
         // over a fence nobody leads her, nor from afar: there he comes to her
         var isHere = IsNear && !IsFenced;
         var soft = isHere ? Beds.FindAll(IsOnHerSide) : [];
-        var heap = soft.Count > 0 && !IsLightWanted ? null : People(soft) ?? Gather(suits: IsOnHerSide, from: isHere ? HeroPlace : Object.Position);
+        var heap = soft.Count > 0 && !HasOther ? null : People(soft) ?? Gather(suits: IsOnHerSide, from: isHere ? HeroPlace : Object.Position);
         soft.RemoveAll(place => heap != null && !IsChoice(place, heap.Place));
         var cushion = soft.Count > 0 ? BossMark.LayGoal(soft[0], lies, BossGuests.ever, choice) : null;
         cushion?.Object.GetBelow<EffectView>()?.Play("effect-moss-bed");
         Cost(cushion, picks);
         heap?.Object.GetBelow<PictureView>()?.Picture = OwnFace;
-        PayLight(bright = cushion != null ? heap : null);
+        Promise(cushion != null ? heap : null);
         if (heap == null && IsFenced) return await Tickle();
         var (isLate, at) = (heap ?? cushion) == null ? default : await HasCome(lures, cushion, heap);
         var (place, isSoft) = (at?.Place ?? HeroPlace, at != null && at == cushion);
@@ -176,7 +183,7 @@ partial class FlowerTrick
     async Task<(bool IsLate, BossMark? At)> HasCome(string words, params BossMark?[] all)
     {
         Want(words);
-        if (words == tickles && all[^1] != null) Ask(Texts.Get("battle", "tickle_or_light"));
+        if (words == tickles && all[^1] != null) Ask(Texts.Get("battle", "tickle_whom"));
         BossMark[] places = [.. all.OfType<BossMark>()];
         var takes = Warned(slower * Chooses(places) + reads);
         Prepare(takes + patient);
@@ -232,12 +239,17 @@ partial class FlowerTrick
         seat = Above("on_keep");
         lured = SkillClock.Now;
         var side = HeroPlace - keep;
-        await Fetch(OnGround(keep, Exact.Turn(side, turns), least: 5), "effect-wreath", fetch);
+        for (var left = Steps - 1 + Owed; left > 0 && Goes; left--)
+        {
+            await Fetch(OnGround(keep, Exact.Turn(HeroPlace - keep, turns), least: 5), "effect-wreath", fetch);
+            if (left > 1 && Goes) BossWords.Tell(Texts.Get("battle", "other_ear"), Tint.White);
+        }
         Forget(ref seat);
         if (!Goes) return false;
         Carry("effect-wreath");
         var (there, comes) = (OnGround(keep, Exact.Turn(side, -turns), least: 8), ComeAlong());
         await Fetch(there, "effect-moss-bed", brings);
+        Forget(ref seat);
         if (Goes) bed = PoolService.Spawn<EffectView>(template + "bed", there);
         Forget(ref wreath);
         await comes;
@@ -271,12 +283,16 @@ partial class FlowerTrick
             goal.IsAsked = true;
             goal.Get<RunsOut>()?.Begin(takes, 0);
         }
-        while (Goes && HasMore && !HasComeTo(place, lies))
+        while (Goes && !HasComeTo(place, lies))
         {
-            if (seat != null) boss!.Observer.Emit(UnitEventName.Teleport, ModeService.CenterPoint - new Vector2(0, before));
+            if (seat != null)
+            {
+                boss!.Observer.Emit(UnitEventName.Teleport, ModeService.CenterPoint - new Vector2(0, before));
+                if (LosesPatience()) Find(share, hits: false);
+            }
             await Wait.Frames(1, SceneLoadAsync.WhileScene);
         }
-        if (Goes && HasMore)
+        if (Goes)
         {
             Tick(place);
             lured = SkillClock.Now;
@@ -284,11 +300,26 @@ partial class FlowerTrick
         goal.End();
     }
 
-    /// <summary>Behind who has her wreath.</summary>
+    /// <summary>Once each time that he has not got on for so long.</summary>
+    bool LosesPatience()
+    {
+        if (SkillClock.Now < lured + waitsForBed) return false;
+        lured = SkillClock.Now;
+        return true;
+    }
+
+    /// <summary>Behind who has her wreath, until he dawdles: the hill was warmer.</summary>
     async Task ComeAlong()
     {
         for (; Goes && wreath != null; await Wait.Frames(1, SceneLoadAsync.WhileScene))
-            if (HeroPlace - Object.Position is var way && way.Length() > follows) await HopTo(Object.Position + way.UpTo(way.Length() - follows / 2));
+            if (seat != null) continue;
+            else if (LosesPatience())
+            {
+                BossWords.Tell(Texts.Get("battle", "comfy_hill"), Tint.White);
+                await HopTo(ModeService.CenterPoint - new Vector2(0, before));
+                if (Goes && wreath != null) seat = Above("on_keep");
+            }
+            else if (HeroPlace - Object.Position is var way && way.Length() > follows) await HopTo(Object.Position + way.UpTo(way.Length() - follows / 2));
     }
 
     async Task HopTo(Vector2 place)
