@@ -408,7 +408,7 @@ public sealed class BossActsTests : AnyBoss
         }
     }
 
-    /// <summary>Somebody who has built what he dreads, whose every blow would put him to bed, and who answers at once. Who never does gets no further, whatever he has built; only who asks for no answer falls all the same.</summary>
+    /// <summary>Somebody who has built what he dreads, whose every blow would put him to bed, and who answers at once. Who never does gets no further, whatever he has built; only who asks for no answer falls all the same, unless somebody has to bring her to bed.</summary>
     [Theory, MemberData(nameof(Bosses))]
     public void Whoever_is_far_too_strong_for_a_boss_sees_each_of_its_acts(int id)
     {
@@ -450,7 +450,7 @@ public sealed class BossActsTests : AnyBoss
             }
             Joystick.Stick = default;
             var isCarried = answers || boss.Unit.Get<BossActs>()!.IsFree;
-            Assert.Equal(isCarried, BattleManager.IsDie(boss));
+            Assert.Equal(isCarried && (answers || !boss.Unit.Get<BossTrick>()!.HasMore), BattleManager.IsDie(boss));
             if (!isCarried)
             {
                 // his skill is an answer, too
@@ -459,7 +459,7 @@ public sealed class BossActsTests : AnyBoss
             }
             Assert.Equal([1, 2], lamps);
             Assert.True(last > began + 25);
-            Assert.InRange(Time.Now - began, answers ? 35 : 45, answers ? 78 : 160);
+            if (BattleManager.IsDie(boss)) Assert.InRange(Time.Now - began, answers ? 35 : 45, answers ? 78 : 160);
 
             bool IsKeeping() => boss.Unit.Get<BossActs>() is { IsGuarded: true } or { IsBeaten: true } or { IsFree: true, IsWon: true } || EffectInGameService.HasEffect(boss, EffectID.Stun) || EffectInGameService.HasEffect(twin, EffectID.Stun) || boss.Unit.Get<BossTrick>()!.IsPlaying;
         }

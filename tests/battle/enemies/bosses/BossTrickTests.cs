@@ -29,7 +29,7 @@ public sealed class BossTrickTests : AnyBoss
             }
             Joystick.Stick = default;
             // far away nobody could strike him, so only one who runs to the hero is dizzy then
-            if (home.Y > 0 || !answers) Assert.Equal(answers && boss.Unit.Get<BossTrick>()!.seesStars, dizzy);
+            if (home.Y > 0 || !answers) Assert.Equal(answers && (boss.Unit.Get<BossTrick>()!.seesStars || boss.Unit.Get<BossActs>()!.beside != StarPlace.None), dizzy);
             Assert.True(answers == (found == 0), $"{home} {answers}: {found}");
             // the first one is free
             if (found < 2) Assert.True(isWhole);

@@ -600,11 +600,12 @@ public sealed class ThudAndMossbackTests : AnyBoss
         hero.UnitTransform.Position = ground.NearestFree(boss.UnitTransform.Position - new Vector2(0, 3));
         List<string> asked = [], missed = [];
         EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => missed.Add(asked[^1]));
-        var (laid, began) = (0, Time.Now);
+        var (laid, stars, began) = (0, 0, Time.Now);
         for (; !BattleManager.IsDie(boss) && Time.Now < began + 120; battle.Run(.05f))
         {
             hero.ResetHealth();
             var flowers = BossMark.Shown.FindAll(static mark => mark.IsGoal);
+            if (boss.Unit.Get<BossTrick>()!.IsDizzy) stars = Math.Max(stars, flowers.Count);
             if (flowers.Count > 0 && boss.Unit.Get<BossTrick>()! is { IsPlaying: true, Breaks: var task } && (laid == 0 || task != asked[^1])) asked.Add(task);
             laid = flowers.Count;
             foreach (var flower in flowers) Assert.False(Crowns.Cover(flower.Place), $"{flower.Place} lies in a wood");
@@ -612,6 +613,7 @@ public sealed class ThudAndMossbackTests : AnyBoss
         }
         Assert.True(BattleManager.IsDie(boss));
         Assert.Empty(missed);
+        Assert.Equal(2, stars);
         Assert.Equal(["pick_flowers", "fetch_dandelion", "tickle_nose", "lure_her", "fetch_wreath", "to_her_bed"], asked.Distinct());
         Assert.All(asked.CountBy(static task => task), static task => Assert.InRange(task.Value, 1, 2));
         Assert.InRange(Time.Now - began, 28, 70);

@@ -103,6 +103,9 @@ sealed class WeakSide
 
     static bool IsDark => Stolen() > scratch;
 
+    /// <summary>On each side of a boss who comes down there is room for one.</summary>
+    public static bool Fits(Vector2 boss) => Array.TrueForAll([aside, -aside], side => boss + new Vector2(side, 0) is var place && PlacesTrick.IsRoomy(place, Wide) && PlacesTrick.IsBare(place));
+
     public void Open(Vector2 boss, BossActs acts)
     {
         if ((blows ?? other) != null) return;

@@ -91,7 +91,9 @@ partial class FlowerTrick
             Dazzle(staggers);
         }
         else if (!over.IsOver) HitOthers(over);
-        await LeapTo(Around(Object.Position, blown, 1, radius: 2, on: Object.Position - HeroPlace).FirstOrDefault(Object.Position));
+        // where woods leave no room behind her there is some around the hero, or farther away
+        (Vector2 From, float Far)[] ways = [(Object.Position, blown), (HeroPlace, blown), (HeroPlace, 2 * blown)];
+        await LeapTo(ways.SelectMany(way => Around(way.From, way.Far, 1, radius: 2, on: Object.Position - HeroPlace, suits: place => IsOnHerSide(place) && WeakSide.Fits(place))).FirstOrDefault(Object.Position));
     }
 
     /// <summary>Seconds in which she draws breath; and so far the hero rides to her nose at least, whose rim lies so far before her.</summary>
