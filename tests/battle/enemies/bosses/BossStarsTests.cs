@@ -398,7 +398,8 @@ public sealed class BossStarsTests : AnyBoss
         // he has time to ride there
         battle.Run(1.5f);
         hero.UnitTransform.Position = BossMark.Shown.FirstOrDefault()?.Place ?? boss.UnitTransform.Position - Vector2.UnitY;
-        battle.Run(.1f);
+        // of two places that counts where he stays
+        battle.Run(.6f);
         var (blows, came) = (0, Time.Now);
         for (; trick.IsDizzy; battle.Run(.5f))
         {

@@ -384,9 +384,9 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         Assert.All(BossMark.Shown, mark => Assert.True(Vector2.Dot(mark.Place - from, him - from) <= 0 || him.AwayFrom(from, mark.Place) > 1.2f, $"{mark.Place - from}"));
     }
 
-    /// <summary>Who stands and thinks loses that one, and still has the other.</summary>
+    /// <summary>Who stands and thinks has both for as long.</summary>
     [Theory, InlineData(true), InlineData(false)]
-    public void One_of_Cinderbelchs_sausages_is_enough_where_there_is_a_choice_and_the_far_one_is_sooner_cold(bool fetches)
+    public void One_of_Cinderbelchs_sausages_is_enough_where_there_is_a_choice_and_both_wait_for_it(bool fetches)
     {
         using var battle = Night();
         var (hero, boss) = InAct(battle, 100001, 2, from: 9);
@@ -396,12 +396,56 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         for (var until = Time.Now + 20; Sausages().Count < 2 && Time.Now < until; Host.Step()) hero.ResetHealth();
         var far = Sausages().MaxBy(place => Vector2.Distance(place, hero.UnitTransform.Position));
         if (fetches) hero.UnitTransform.Position = far;
+        var asked = Time.Now;
         for (var until = Time.Now + 20; Sausages().Count == 2 && Time.Now < until; Host.Step()) hero.ResetHealth();
+        if (!fetches) Assert.True(Time.Now - asked > 8);
         battle.Run(.1f);
-        Assert.Equal(fetches ? (1, 0) : (0, 1), (trick.Step, Sausages().Count));
-        if (!fetches) Assert.DoesNotContain(far, Sausages());
+        Assert.Equal((fetches ? 1 : 0, 0), (trick.Step, Sausages().Count));
 
         static List<Vector2> Sausages() => [.. BossMark.Shown.Where(static mark => mark is { IsGoal: true, IsCrowded: false }).Select(static mark => mark.Place)];
+    }
+
+    /// <summary>The keep lacks no light. Whoever has got it, the other sausage is gone, and the hero has time to get out of the fire.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void Cinderbelchs_sausage_is_for_him_who_asks_for_less_at_last_or_for_his_people_who_go_to_bed(bool isForThem)
+    {
+        using var battle = Night();
+        var people = Enumerable.Range(0, 6).Select(place => Boss(battle, 11001, new(place - 3, 5)).Stay()).ToList();
+        var (hero, boss) = InAct(battle, 100001, 2, from: 9);
+        var (trick, acts, told, burns) = (boss.Unit.Get<BossTrick>()!, boss.Unit.Get<BossActs>()!, 0d, 0d);
+        for (var until = Time.Now + 20; Sausages().Count < 2 && Time.Now < until; Host.Step()) hero.ResetHealth();
+        var places = Sausages().OrderBy(place => Vector2.Distance(place, hero.UnitTransform.Position)).ToArray();
+        hero.UnitTransform.Position = places[isForThem ? 1 : 0];
+        for (var until = Time.Now + 20; trick.IsPlaying && Time.Now < until; Host.Step())
+        {
+            hero.ResetHealth();
+            if (told == 0 && BossWords.Now == Texts.Get("battle", "shield_hop")) told = Time.Now;
+            if (BossMark.IsUnder(hero.UnitTransform.Position)) burns = Time.Now;
+        }
+        Assert.Equal(!isForThem, acts.HasLost);
+        Assert.All(people, guest => Assert.Equal(isForThem, BattleManager.IsDie(guest)));
+        if (!isForThem) Assert.True(burns - told > 1.8, $"{burns - told} s");
+
+        static List<Vector2> Sausages() => [.. BossMark.Shown.Where(static mark => mark is { IsGoal: true, IsCrowded: false }).Select(static mark => mark.Place)];
+    }
+
+    /// <summary>One is worth what it has said, and nobody who reads both comes too late for the farther one.</summary>
+    [Theory, InlineData(1, "−5%"), InlineData(1, "−1"), InlineData(.7f, "−5%"), InlineData(.7f, "+6%")]
+    public void Of_two_sausages_beside_a_dizzy_Cinderbelch_the_hero_chooses_one(float left, string pays)
+    {
+        using var battle = Night();
+        Rob(battle, 1 - left);
+        var (hero, boss) = InAct(battle, 100001, 1, from: 13);
+        var (trick, acts, fetched) = (boss.Unit.Get<BossTrick>()!, boss.Unit.Get<BossActs>()!, 0);
+        EventGamePlayManager.Listen(EventName.GamePlay.LightFetched, () => fetched++);
+        acts.Played(hasFound: false);
+        trick.Stagger();
+        battle.Run(2);
+        var both = BossMark.Shown.FindAll(static mark => mark.IsGoal);
+        Assert.Equal(2, both.Count);
+        Joystick.RideTo(both.Find(mark => mark.Object.GetBelow<WordsView>()!.text == pays)!.Place);
+        for (var until = Time.Now + 6; both.Exists(static mark => !mark.IsOver) && Time.Now < until; Host.Step()) hero.ResetHealth();
+        Assert.Equal((pays == "−1", pays == "+6%" ? 1 : 0), (acts.HasLost, fetched));
     }
 
     /// <summary>Though he has ridden away from it before.</summary>
@@ -453,6 +497,16 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         }
         battle.Run(1.5f);
         Assert.Equal(["", $"−{U.FormatPercent(MathF.Round(100 * (left - keep.CurrentHealth / keep.MaxHealth)) / 100)}"], found);
+    }
+
+    [Fact]
+    public void Nobody_is_sent_around_Cinderbelch_who_still_has_to_get_out_of_something()
+    {
+        using var battle = Night();
+        var ring = BossMark.Lay(new(0, 11), 1.5f, 6)!;
+        var (hero, _) = InAct(battle, 100001, BossActs.Acts, from: 11);
+        for (var until = Time.Now + 20; !BossMark.Shown.Exists(static mark => mark.IsGoal) && Time.Now < until; Host.Step()) hero.ResetHealth();
+        Assert.Equal((true, true), (ring.IsOver, BossMark.Shown.Exists(static mark => mark.IsGoal)));
     }
 
     [Fact]

@@ -199,7 +199,7 @@ public sealed partial class BossActs : Component
         // he gets up as soon as no more is to be won: no blow is for nothing
         if (trick.IsDizzy)
         {
-            if (isWon && !Now.IsFree) trick.Fade(0);
+            if (isWon && !Now.IsFree && !trick.Offers) trick.Fade(0);
             return;
         }
         if (isWon && IsOpen && !isGuarded && turn < turns.Length && !(Now.IsFree && trick.IsPlaying)) Turn();

@@ -17,7 +17,7 @@ public abstract partial class BossTrick
     const float lacking = .2f, faint = .03f, bright = .08f;
     static float fetches;
 
-    static void WeighLight() => fetches = MathF.Round(Math.Clamp(lacking * WeakSide.Lack, faint, bright), 2);
+    protected static void WeighLight() => fetches = MathF.Round(Math.Clamp(lacking * WeakSide.Lack, faint, bright), 2);
 
     /// <summary>So much is gone for good: where less is, light is no choice, and not offered.</summary>
     protected static bool IsLightWanted => WeakSide.Gone() >= fetches;

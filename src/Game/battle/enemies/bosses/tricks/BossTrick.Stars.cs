@@ -8,6 +8,9 @@ public abstract partial class BossTrick
 
     public bool IsDizzy => Time.Now < dizzyUntil;
 
+    /// <summary>Beside him lies more than blows can win: his stars wait for that.</summary>
+    public virtual bool Offers => false;
+
     /// <summary>Seconds until they end, unless they wait for the hero.</summary>
     protected float StarsLeft => (float)Math.Max(0, dizzyUntil - Time.Now);
 

@@ -173,7 +173,7 @@ public abstract partial class BossTrick
     const float step = 1;
 
     /// <summary>The player has seen it, and not led him anywhere.</summary>
-    bool HasStood => Led < attempt.Threatens;
+    protected bool HasStood => Led < attempt.Threatens;
 
     void NoticeLeaving()
     {

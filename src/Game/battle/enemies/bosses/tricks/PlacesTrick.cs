@@ -64,8 +64,7 @@ public abstract class PlacesTrick : BossTrick
             .Where(place => (but is not { } other || Vector2.Distance(place, other) > 3 * WeakSide.Wide) && MapEdge.Inside(place, MapEdge.Wood) == place && IsRoomy(place, narrow) && IsBare(place) && !BossMark.IsUnder(place) && !StruckGround.IsAt(place) && !IsBelowOther(boss, place))
             .Select(static place => (Place: place, Way: Ride(place))).Where(one => one.Way <= 2 * most && one.Way < around * Vector2.Distance(HeroPlace, one.Place) + paces)
             .Where(one => FenceLine.Before(HeroPlace, one.Place) == null || isFenced && IsStraight(one.Place)).OrderBy(static one => HasReached(one.Place, 2 * WeakSide.Wide)).ThenByDescending(static one => IsRoomy(one.Place, WeakSide.Wide) && !IsInWood(one.Place, WeakSide.Wide))
-            .ThenBy(one => Vector2.Dot(one.Place - boss, HeroPlace - boss) < 0).ThenBy(static one => Crowd(one.Place)).ThenBy(one => Math.Max(0, one.Way - most)).ThenByDescending(static one => Places.IsSeen(one.Place, room))
-            .ThenByDescending(static one => IsEmpty(one.Place))
+            .ThenByDescending(static one => Places.IsSeen(one.Place, room)).ThenBy(one => Vector2.Dot(one.Place - boss, HeroPlace - boss) < 0).ThenBy(static one => Crowd(one.Place)).ThenBy(one => Math.Max(0, one.Way - most)).ThenByDescending(static one => IsEmpty(one.Place))
             .Select(static one => one.Place).Cast<Vector2?>().FirstOrDefault();
     }
 

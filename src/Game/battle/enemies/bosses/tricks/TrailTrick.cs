@@ -54,8 +54,8 @@ public sealed partial class TrailTrick : BossTrick
 
     protected override void OnStruck(BossMark mark)
     {
-        // who stands there himself has led nobody into it
-        if (!IsAtFeet(mark.Place) || IsIn(mark)) return;
+        // who stands there himself has led nobody into it, nor has whom the player has led nowhere
+        if (!IsAtFeet(mark.Place) || IsIn(mark) || HasStood) return;
         Tick(feet!.Place);
         feet.End();
         Backfire();

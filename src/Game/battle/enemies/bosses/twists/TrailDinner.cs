@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// In the middle of his fight he is hungry, and would eat one house after the other. Sausages lie around the hero, and the ground burns wherever he rides over one: so dinner is ready, and flies into the boss's mouth.
-/// Who grills them all has saved the house. If the keep lacks light there are two, and one is enough: that near the hero saves the house, or else he will lack it at last; that among his own people sets fire to them, so that they let go of light, but saves no house, and is sooner cold.
+/// Who grills them all has saved the house. Or there are two, and one is enough: that near the hero saves the house, or else he will lack it at last; that among his own people saves none, but they let go of light, or go to bed with it if the keep lacks none.
 /// For who fetches none there is one more fire to get away from.
 /// </summary>
 partial class TrailTrick
@@ -14,6 +14,9 @@ partial class TrailTrick
     /// <summary>Seconds before it burns where he has just fetched one, or was too late for it: nothing strikes who does as he was told.</summary>
     const float catches = 1;
 
+    /// <summary>Seconds at least for getting out of the fire, once he is told to: he was sent there.</summary>
+    const float hops = 2.2f;
+
     const string sausages = "GamePlay/VFX/VFX_ability/boss_sausage", plate = "GamePlay/VFX/VFX_ability/boss_unlit", dinner = "GamePlay/VFX/VFX_ability/boss_dinner";
 
     readonly BezierAttack flight = new();
@@ -21,19 +24,23 @@ partial class TrailTrick
 
     bool IsHungry => Get<BossActs>() is { story: BossStory.Hungry, IsStory: true };
 
-    /// <summary>He has got all of it; and the hero has rather fetched light.</summary>
-    bool isFed, isForLight;
+    /// <summary>He has got all of it; the hero has rather given it to his people; and they have light for that.</summary>
+    bool isFed, isForThem, haveLight;
 
     /// <summary>The last sausage is grilled, or it is too late: the hero only has to get out of the fire.</summary>
     bool isHopping;
 
     protected override bool IsDone => isHopping && !BossMark.IsUnder(HeroPlace);
 
-    protected override bool IsPleased => !IsHungry || isFed && !isForLight;
+    protected override bool IsPleased => !IsHungry || isFed && !isForThem;
     protected override string? Praise => IsHungry && isFed ? "burp" : base.Praise;
     protected override string Backfired => "trail_closed";
 
-    public override string Worth(int guests) => IsHungry ? LightWorth : base.Worth(guests);
+    public override string Worth(int guests) => IsHungry && haveLight ? LightWorth : base.Worth(guests);
+
+    /// <summary>Who has no light to let go of is in bed with it.</summary>
+    protected override bool IsShaking => base.IsShaking && (!IsHungry || haveLight);
+    protected override string Shared => IsHungry && !haveLight ? "tucked_in" : base.Shared;
 
     public override string SavesHouse => "sausages_save";
     public override string HasSavedHouse => "sausages_saved";
@@ -46,16 +53,16 @@ partial class TrailTrick
         /// <summary>Seconds for which it does so.</summary>
         public const float Waits = .6f;
 
-        public readonly bool? IsLight;
+        public readonly bool? IsTheirs;
         public readonly EffectView? Sausage;
         public readonly Vector2 Place;
         public readonly BossMark? Mark;
         readonly Func<bool> onHisWay;
         double until;
 
-        public Course(Vector2 place, float seconds, BossMark? mark, bool? isLight = null)
+        public Course(Vector2 place, float seconds, BossMark? mark, bool? isTheirs = null)
         {
-            (Place, IsLight, Sausage, Mark, until) = (place, isLight, PoolService.Spawn<EffectView>(sausages, place), mark, SkillClock.Now + seconds);
+            (Place, IsTheirs, Sausage, Mark, until) = (place, isTheirs, PoolService.Spawn<EffectView>(sausages, place), mark, SkillClock.Now + seconds);
             mark?.Get<RunsOut>()?.Begin(seconds, 0);
             onHisWay = OnHisWay(Waits, mark);
         }
@@ -82,10 +89,13 @@ partial class TrailTrick
         var seconds = Warned(patient);
         Prepare(seconds);
         AskToSave("grill_them");
-        isForLight = false;
-        var near = PlacesTrick.Around(HeroPlace, table, courses, suits: static place => !PlacesTrick.IsBehindBoss(place) && !HasComeTo(place, bite));
-        var people = HasTwoKinds ? Gather(suits: IsApart, far: grate) : null;
-        PayLight(people);
+        (isForThem, haveLight) = (false, IsLightWanted);
+        var near = PlacesTrick.Around(HeroPlace, table, courses, suits: static place => IsNear(place) && LooksFree(place));
+        if (near.Count < courses) near = PlacesTrick.Around(HeroPlace, table, courses, suits: IsNear);
+        var hasChoice = (House != null || Get<BossActs>() is { CanLose: true }) && (haveLight || Onlookers.AreThere(HeroPlace));
+        var people = hasChoice ? Gather(suits: IsApart, far: grate) : null;
+        if (haveLight) PayLight(people);
+        else people?.then?.Picture = Pictures.Get("effect-sleep");
         // the nearer one would lie on his way to theirs
         if (people != null) near = [near.Find(one => IsAside(one, people.Place))];
         var raw = near.ConvertAll(place => new Course(place, seconds, BossMark.LayGoal(place, bite, seconds, people == null ? dinner : Pays), people == null ? null : false));
@@ -95,11 +105,14 @@ partial class TrailTrick
             if (House is { } house)
             {
                 raw[0].Mark?.Tell(Pictures.Get("home"), "");
-                Ask(Texts.Get("battle", "house_or_light", house.Prey));
+                Ask(Texts.Get("battle", haveLight ? "house_or_light" : "share_it", house.Prey));
             }
-            else PayThing(raw[0].Mark);
-            var soon = Math.Max(seconds / 2, Chooses(raw[0].Mark, people));
-            raw.Add(new Course(people.Place, soon, BossMark.LayGoal(people.Place, bite, soon, dinner), isLight: true));
+            else
+            {
+                PayThing(raw[0].Mark);
+                Ask(Texts.Get("battle", "share_it"));
+            }
+            raw.Add(new Course(people.Place, seconds, BossMark.LayGoal(people.Place, bite, seconds, dinner), isTheirs: true));
         }
         var grills = new List<Task<bool>>();
         for (; Goes && Step < all && raw.Count > 0; await Wait.Frames(1, SceneLoadAsync.WhileScene))
@@ -111,9 +124,9 @@ partial class TrailTrick
                     Step++;
                     Tick(one.Place);
                     raw.Remove(one);
-                    if (one.IsLight is { } isLight && (isLight || House == null)) Pay(isLight);
-                    isForLight = one.IsLight == true;
-                    if (one.IsLight == true)
+                    isForThem = one.IsTheirs == true;
+                    if (isForThem ? haveLight : one.IsTheirs == false && House == null && Get<BossActs>() is { CanLose: true }) Pay(isForThem);
+                    if (isForThem)
                     {
                         // nothing burns below who has set fire to others
                         Singe(people!);
@@ -128,7 +141,7 @@ partial class TrailTrick
                     BossWords.Tell(Texts.Get("battle", "gone_cold"), lost);
                     one.End();
                     PoolService.Despawn(one.Sausage);
-                    if (one.IsLight != true) continue;
+                    if (one.IsTheirs != true) continue;
                     PassBy();
                     AskToSave("grill_them");
                 }
@@ -136,7 +149,7 @@ partial class TrailTrick
         var (isReady, isLate) = (Step >= all, Step < all && Goes);
         PassBy();
         // whatever the hero casts from now on has not saved it
-        if (isReady && !isForLight) House?.Save(HasSavedHouse);
+        if (isReady && !isForThem) House?.Save(HasSavedHouse);
         // nothing is gone without being seen to go: he takes whatever else is there
         foreach (var one in raw)
         {
@@ -147,17 +160,25 @@ partial class TrailTrick
         isHopping = true;
         if (isLate) await SkillClock.Wait(catches);
         Ask(Texts.Get("battle", "shield_hop"));
-        var isFound = isLate && Goes && await Strike(BossMark.Lay(HeroPlace, radius, Warned(warning)));
+        // what burns below him already waits until he has read it
+        foreach (var mark in BossMark.Shown) if (!mark.IsGoal) mark.Linger(hops);
+        var isFound = isLate && Goes && await Strike(BossMark.Lay(HeroPlace, radius, Math.Max(hops, Warned(warning))));
         foreach (var grill in grills) isFound |= await grill;
         (Lies, isHopping) = (0, false);
         // whoever has burnt himself at it
         isFed = Goes && isReady;
         return isFound && !isFed;
 
+        static bool IsNear(Vector2 place) => !PlacesTrick.IsBehindBoss(place) && !HasComeTo(place, bite);
+
         // nobody stands before the boss, or a rock, nor fetches the other on his way to it
-        bool IsApart(Vector2 place) => !PlacesTrick.IsBehindBoss(place) && PlacesTrick.IsBare(place) && PlacesTrick.IsRoomy(place, bite) && near.Exists(one => IsAside(one, place));
+        bool IsApart(Vector2 place) => !PlacesTrick.IsBehindBoss(place) && LooksFree(place) && near.Exists(one => IsAside(one, place));
         static bool IsAside(Vector2 one, Vector2 place) => one.AwayFrom(HeroPlace, place) > Onlookers.Wide + bite;
     }
+
+    /// <summary>So much ground around it is free that nobody takes it for a part of the rocks, and nothing fixed on the picture lies over it.</summary>
+    static bool LooksFree(Vector2 place) => PlacesTrick.IsBare(place) && PlacesTrick.IsRoomy(place, lawn) && PlacesTrick.IsStraight(place) && (!Camera.Sees(place) || Places.IsSeen(place, new(bite)));
+    const float lawn = 1.6f;
 
     /// <summary>His people have it.</summary>
     void Singe(BossMark people)
@@ -181,7 +202,7 @@ partial class TrailTrick
         var burns = SkillClock.Now + catches;
         one.End();
         while (Goes && (SkillClock.Now < burns || !HasReached(one.Place, radius) && isOnWay(one.Place))) await Wait.Frames(1, SceneLoadAsync.WhileScene);
-        var isFound = await Strike(BossMark.Lay(one.Place, radius, Warned(warning)));
+        var isFound = await Strike(BossMark.Lay(one.Place, radius, Math.Max(hops, Warned(warning))));
         if (one.Sausage != null) await Feed(one.Sausage);
         return isFound;
     }
@@ -200,7 +221,7 @@ partial class TrailTrick
         PoolService.Despawn(sausage);
     }
 
-    /// <summary>While he sees stars one more lies on the fire, so far from his middle, where the hero is in so many seconds; and when he has got that, another on another side. It is told after so many, until he has got the first.</summary>
+    /// <summary>While he sees stars one more lies on the fire, at first beside another that pays in another kind, so far from his middle, where the hero is in so many seconds; and when he has got that, another on another side. It is told after so many, until he has got the first.</summary>
     const float grill = 2.1f, rides = 1.5f, told = 1;
 
     /// <summary>It is so hot that he loses at once what so many seconds of his stars are worth, and such a part of his health at most.</summary>
@@ -208,24 +229,51 @@ partial class TrailTrick
 
     bool isSnackKnown;
 
+    /// <summary>Until then both wait for who still reads what they pay.</summary>
+    double offers;
+    public override bool Offers => SkillClock.Now < offers;
+
     /// <summary>Who waits for his good night gets only the sausage that is for that.</summary>
     bool Grills => IsUp && IsDizzy && Get<BossActs>() is not { IsBeaten: true };
 
     async Task Snack()
     {
         Vector2? last = null;
-        while (Grills && PlacesTrick.Beside(Object.Position, grill, rides, but: last) is { } place && BossMark.LayGoal(place, bite, BossGuests.ever, plate) is { } mark)
+        // where nothing is left to be won his stars end at once
+        await Wait.Frames(2, SceneLoadAsync.WhileScene);
+        while (Grills && PlacesTrick.Beside(Object.Position, grill, rides, but: last) is { } place)
         {
+            var beside = last == null ? Other(place) : null;
+            if (BossMark.LayGoal(place, bite, BossGuests.ever, beside == null ? plate : Pays) is not { } mark) return;
+            var other = beside is { } there ? BossMark.LayGoal(there, bite, BossGuests.ever, Pays) : null;
+            if (other != null) mark.Tell(OwnFace, Less(scalds));
+            if (haveLight) PayLight(other);
+            else PayThing(other);
             var (fire, one, began) = (PoolService.Spawn(embers, place), new Course(place, StarsLeft, mark), SkillClock.Now);
-            var sausage = one.Sausage;
-            for (; Grills && !mark.IsTaken; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+            var (sausage, second, taken) = (one.Sausage, other == null ? null : new Course(other.Place, StarsLeft, other), (BossMark?)null);
+            offers = other == null ? 0 : began + Chooses(mark, other);
+            for (; Grills && taken == null; await Wait.Frames(1, SceneLoadAsync.WhileScene))
             {
-                if (one.IsAwaited()) KeepStars(Course.Waits);
+                taken = visit.Counts(mark.IsTaken ? mark : other is { IsTaken: true } ? other : null, isChoice: other != null);
+                if (one.IsAwaited() | second?.IsAwaited() == true || Offers) KeepStars(Course.Waits);
                 mark.Get<RunsOut>()?.Last(StarsLeft);
-                if (!isSnackKnown && SkillClock.Now > began + told) BossWords.Teach(Texts.Get("battle", "grill_one"));
+                other?.Get<RunsOut>()?.Last(StarsLeft);
+                if (!isSnackKnown && SkillClock.Now > began + told) BossWords.Teach(Texts.Get("battle", other != null && haveLight ? "or_light" : "grill_one"));
             }
+            offers = 0;
             mark.End();
+            other?.End();
             PoolService.Despawn(fire);
+            if (taken != null && taken == other)
+            {
+                isSnackKnown = true;
+                Tick(other.Place);
+                Pay(haveLight);
+                PoolService.Despawn(sausage);
+                if (second!.Sausage != null) await Feed(second.Sausage);
+                return;
+            }
+            PoolService.Despawn(second?.Sausage);
             if (!Grills || sausage == null)
             {
                 // who has won all of it has missed nothing: he gets it all the same
@@ -246,6 +294,20 @@ partial class TrailTrick
             await Feed(sausage);
             if (IsUp && IsDizzy) Scald();
         }
+    }
+
+    /// <summary>So far apart what they pay does not run into each other.</summary>
+    const float legible = 3.6f;
+
+    /// <summary>Beside the first lies one for which light flies home; or it makes him half full, if the keep lacks none. He gets one of the two.</summary>
+    Vector2? Other(Vector2 but)
+    {
+        WeighLight();
+        haveLight = IsLightWanted;
+        if (Get<BossActs>() is not { IsLast: false } acts || !haveLight && !acts.CanLose) return null;
+        // between rocks and houses there may be no room so near to him; and what they pay is to be read apart
+        return new[] { grill, 2 * grill }.Select(far => PlacesTrick.Beside(Object.Position, far, 2 * rides, but)).Where(static place => place is { } at && PlacesTrick.IsRoomy(at, bite))
+            .OrderBy(place => Vector2.Distance(place!.Value, but) < legible).FirstOrDefault();
     }
 
     void Scald()

@@ -44,6 +44,8 @@ partial class TrailTrick
     /// <summary>Neither a hit nor a rest ends it for who has got on since the last one; tells whether some of it is left.</summary>
     async Task<bool> Lap()
     {
+        // who has to get out of something is sent nowhere else
+        while (Goes && (BossMark.IsUnder(HeroPlace) || StruckGround.IsAt(HeroPlace))) await Wait.Frames(1, SceneLoadAsync.WhileScene);
         if (missing.Count == 0) await LeapTo(Room());
         var him = Object.Position;
         var (all, sides) = missing.Count > 0 ? (Round.All, StillMissing(Sides(him))) : (0, Ring(Sides(him)));
@@ -86,7 +88,7 @@ partial class TrailTrick
     public override void OnDisable()
     {
         base.OnDisable();
-        (isFed, isSnackKnown, isHooped, isRidden, fire, Round) = (false, false, false, false, null, default);
+        (isFed, isSnackKnown, isHooped, isRidden, offers, fire, Round) = (false, false, false, false, 0, null, default);
         missing.Clear();
     }
 
