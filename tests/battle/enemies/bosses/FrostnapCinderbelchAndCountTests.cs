@@ -422,7 +422,7 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
             if (told == 0 && BossWords.Now == Texts.Get("battle", "shield_hop")) told = Time.Now;
             if (BossMark.IsUnder(hero.UnitTransform.Position)) burns = Time.Now;
         }
-        Assert.Equal(!isForThem, acts.HasLost);
+        Assert.Equal(!isForThem, acts.Lost > 0);
         Assert.All(people, guest => Assert.Equal(isForThem, BattleManager.IsDie(guest)));
         if (!isForThem) Assert.True(burns - told > 1.8, $"{burns - told} s");
 
@@ -445,7 +445,7 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         Assert.Equal(2, both.Count);
         Joystick.RideTo(both.Find(mark => mark.Object.GetBelow<WordsView>()!.text == pays)!.Place);
         for (var until = Time.Now + 6; both.Exists(static mark => !mark.IsOver) && Time.Now < until; Host.Step()) hero.ResetHealth();
-        Assert.Equal((pays == "−1", pays == "+6%" ? 1 : 0), (acts.HasLost, fetched));
+        Assert.Equal((pays == "−1", pays == "+6%" ? 1 : 0), (acts.Lost > 0, fetched));
     }
 
     /// <summary>Though he has ridden away from it before.</summary>
