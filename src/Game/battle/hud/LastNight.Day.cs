@@ -49,6 +49,8 @@ public static partial class LastNight
         posted.AddRange(RoadGuard.Halls.Where(static hall => RoadGuard.PostOf(hall) != null));
         var ofDay = left + EconomyInGameService.CoinSpent - spentBefore;
         offers.AddRange(BuildingService.buildingDict.Values.Where(building => BuildingService.IsOpen(building) && building.Price <= ofDay));
+        // of which the day itself has said that they would stop nobody, or that their silver does more in the purse
+        if (Foreseen > 0) offers.RemoveAll(static hall => Whom.IsHall(hall) && new RoadForecast(hall).Light >= Foreseen);
         Unbought = ToBuy();
     }
 
