@@ -118,6 +118,29 @@ public class TeleCastleTests
         Assert.True(Vector2.Dot(side.Direction(), (BattleManager.enemyList[0].UnitTransform.Position - keep).Direction()) > .7f);
     }
 
+    [Fact]
+    public void Who_is_at_the_keep_goes_on_to_its_other_side()
+    {
+        using var battle = Battle.Start(102001);
+        battle.GoNight();
+        var (hero, keep) = (BattleManager.mainHero!.UnitTransform, BattleManager.mainBuilding!.UnitTransform.Position);
+        foreach (var place in (Vector2[])[new(-.6f, -4), new(.6f, -4), new(0, 4)])
+        {
+            var thief = battle.Enemy(16001, keep + place);
+            thief.Mind(BattleManager.mainBuilding, 99);
+            BattleManager.BonusStats(thief, RPGStatType.Attack, new(RPGStatModType.TotalPercent, -.99f));
+        }
+        hero.Position = keep + new Vector2(14, 0);
+        battle.Run(5);
+        // where most of them are, while others are on the opposite side
+        var most = TeleCastle.Striker(BattleManager.mainBuilding!)!.UnitTransform.Position - keep;
+        Assert.Contains(BattleManager.enemyList, one => one.GetTargetToAttack() == BattleManager.mainBuilding && Vector2.Dot(one.UnitTransform.Position - keep, most) < 0);
+        hero.Position = keep + most.UpTo(4);
+        Input.Push(new(InputKind.KeyDown, Key: Key.Q));
+        Host.Step();
+        Assert.True(Vector2.Dot(Joystick.Goal!.Value - keep, most) < 0);
+    }
+
     /// <summary>He is held for a moment, or stands there already and reads so.</summary>
     [Theory, InlineData(14, false), InlineData(4, true)]
     public void In_a_crowd_the_key_never_does_nothing(float away, bool isThere)

@@ -64,7 +64,7 @@ public sealed class TeleCastle : BattleListener
         if (BattleManager.IsNight || !Input.IsByKeys || !KeyPresses.MeanKeep()) UILoader.ShowNotificationWithIcon(Texts.Get("battle", "to_keep_there"), "stronghold");
     }
 
-    /// <summary>He rides to the side of the keep on which they strike it, or else from which the next of them come to it, and stays there until he is sent elsewhere.</summary>
+    /// <summary>He rides to the side of the keep on which they strike it, or else from which the next of them come to it, and stays there until he is sent elsewhere. Who is there already goes on to those on the other side.</summary>
     public static void Guard()
     {
         if (BattleManager.mainBuilding is not { } castle || BattleManager.mainHero?.UnitTransform is not { } hero) return;
@@ -76,10 +76,13 @@ public sealed class TeleCastle : BattleListener
         }
         var keep = castle.UnitTransform.Position;
         var first = Striker(castle) ?? Siege.Next ?? BattleManager.enemyList.MinBy(one => (Haste(one), Vector2.Distance(one.UnitTransform.Position, keep)));
-        var place = keep + ((first?.UnitTransform.Position ?? SpawnPointThread.NextFrom) is { } from ? (from - keep).UpTo(Door.Length()) : Door);
+        var place = (first?.UnitTransform.Position ?? SpawnPointThread.NextFrom) is { } from ? Beside(from) : keep + Door;
+        if (!IsAway && Vector2.Dot(place - keep, hero.Position - keep) > 0 && Striker(castle, one => Vector2.Dot(one.UnitTransform.Position - keep, hero.Position - keep) < 0) is { } other) place = Beside(other.UnitTransform.Position);
         // who bites it may stand so close to its wall that nobody on a horse fits there
         Joystick.RideTo(PathGrid.Current?.NearestFree(place) ?? place, isExact: true);
         if (Joystick.Goal is { } goal && Vector2.Distance(goal, hero.Position) < stands) TellThere();
+
+        Vector2 Beside(Vector2 from) => keep + (from - keep).UpTo(Door.Length());
     }
 
     /// <summary>So near to where he would ride he is there.</summary>
@@ -89,9 +92,10 @@ public sealed class TeleCastle : BattleListener
     static int Haste(UnitBattleInterface one) => BattleManager.IsBoss(one) || one.GetTargetToAttack() != null ? 2 : one.UnitId.Is(UnitTag.BaseDestroyer) ? 0 : 1;
 
     /// <summary>On the side where most of them are at it, whoever is the nearest to the hero.</summary>
-    public static UnitBattleInterface? Striker(UnitBattleInterface castle)
+    /// <param name="meant">Only of these.</param>
+    public static UnitBattleInterface? Striker(UnitBattleInterface castle, Func<UnitBattleInterface, bool>? meant = null)
     {
-        var strikers = BattleManager.enemyList.FindAll(one => !BattleManager.IsDie(one) && one.GetTargetToAttack() == castle);
+        var strikers = BattleManager.enemyList.FindAll(one => !BattleManager.IsDie(one) && one.GetTargetToAttack() == castle && meant?.Invoke(one) != false);
         return strikers.MinBy(one => (-strikers.Count(other => Vector2.Dot(Way(one), Way(other)) > 0), BattleManager.mainHero is { } hero ? Vector2.Distance(one.UnitTransform.Position, hero.UnitTransform.Position) : 0));
 
         Vector2 Way(UnitBattleInterface one) => one.UnitTransform.Position - castle.UnitTransform.Position;
