@@ -229,7 +229,11 @@ public sealed class DreadedTests
         EconomyInGameService.SetCoin(0);
         Assert.Equal((tower.Price, ""), Shown());
         battle.Build(34001, 2);
-        Assert.Equal((BuildingService.Keep!.Price + tower.Price, "Graphics/IconBuilding/unit_31001_0"), Shown());
+        var both = BuildingService.Keep!.Price + tower.Price;
+        EconomyInGameService.SetCoin(both - 1);
+        Assert.Equal((0, "check"), Shown());
+        EconomyInGameService.SetCoin(both);
+        Assert.Equal((both, "Graphics/IconBuilding/unit_31001_0"), Shown());
         while (BuildingService.KeepToRaise is { } keep) battle.Build(31001, keep.Level + 1);
         while (tower.MayGrow) battle.Build(34001, tower.Level + 1);
         Assert.Equal((0, "check"), Shown());

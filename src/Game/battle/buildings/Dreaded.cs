@@ -127,7 +127,8 @@ public static class Dreaded
                 continue;
             }
             var building = offer ?? best!;
-            var keep = BuildingService.WaitsForKeep(building) ? BuildingService.KeepToRaise : null;
+            // what both together cost too much for is as good as it can be today
+            var keep = BuildingService.WaitsForKeep(building) && BuildingService.KeepToRaise is { } first && first.Price + building.Price <= WishList.Left ? first : null;
             var price = offer?.Price ?? (keep != null ? keep.Price + building.Price : 0);
             yield return new(Picture(building), Texts.Get("building", $"building_name_{building.UnitId}"), $"{Riddles.Words(boss, kind)}\n{Worth(boss, kind, highest)}", price, keep != null ? Picture(keep) : price == 0 ? "check" : "");
         }
