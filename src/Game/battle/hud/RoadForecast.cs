@@ -216,7 +216,10 @@ public sealed class RoadForecast
     internal const int forHouse = 3;
 
     /// <summary>Which those are, and by whom: they go to the nearest, and on from there.</summary>
-    public Dictionary<BuildingDataContainer, Crowd> Ruins()
+    public Dictionary<BuildingDataContainer, Crowd> Ruins() => fallen ??= Fall();
+    Dictionary<BuildingDataContainer, Crowd>? fallen;
+
+    Dictionary<BuildingDataContainer, Crowd> Fall()
     {
         var (ruins, guests) = (new Dictionary<BuildingDataContainer, Crowd>(), 0);
         foreach (var crowd in crowds)

@@ -141,7 +141,7 @@ partial class StormTrick
         {
             if (there == null)
             {
-                there = BossMark.LayGoal(place, isLed ? Flock.TakesOff : Flock.Touches, BossGuests.ever, isLed && Get<BossActs>() is { IsLast: true } ? awaited : grazes);
+                there = BossMark.LayGoal(place, isLed ? Flock.TakesOff : Flock.Touches, BossGuests.ever, counts ? awaited : grazes);
                 isNearer = OnHisWay(lingers, there);
                 if (Get<BossActs>() is { IsLast: true } acts) there?.Get<RunsOut>()?.Begin((float)(late - since), Forgives ? 0 : Percent(Dues() * acts.Spared), (float)(SkillClock.Now - since));
             }
