@@ -142,6 +142,8 @@ public sealed class RoadGuardTests : AnyHud
     public void Whoever_is_one_too_many_walks_past_the_flag_and_through_the_gate(int stage)
     {
         using var battle = Start(stage);
+        CharacterService.Eager = 2;
+        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
         PostSignTests.PostAll();
         var flag = RoadGuard.Halls.Select(RoadGuard.PostOf).First(static place => place != null)!.Value;
         battle.GoNight();
@@ -470,7 +472,7 @@ public sealed class RoadGuardTests : AnyHud
     }
 
     /// <summary>The hero only watches: they take what the day has shown, and time for it. Each crowd is called out before it drinks, also while another one does, from where it comes, and roads send theirs in the order that their lists have told.</summary>
-    [Theory, InlineData(101005, 2), InlineData(102005, 2), InlineData(103005, 3), InlineData(104005, 2), InlineData(105005, 3), InlineData(106005, 3)]
+    [Theory, InlineData(101005, 2), InlineData(102005, 2), InlineData(103005, 3), InlineData(104005, 3), InlineData(105005, 4), InlineData(106005, 4)]
     public void Thieves_are_called_out_crowd_by_crowd_and_take_what_was_foretold(int stage, int crowds)
     {
         using var battle = Start(stage);

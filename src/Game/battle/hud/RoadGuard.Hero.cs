@@ -24,7 +24,7 @@ public sealed partial class RoadGuard
 
     /// <summary>Which part of the light he keeps from them in a usual night, and how much more for each blow that a card spares him.</summary>
     public static float Ridden => usual + (BattleManager.mainHero is { } hero ? sooner * Help(hero, 0) : 0);
-    const float usual = .2f, sooner = .03f;
+    const float usual = .3f, sooner = .03f;
 
     /// <summary>Whoever meets the hero stops before him for so many seconds, but no more than so many at a time: all others get past.</summary>
     const int most = 3;
