@@ -64,6 +64,37 @@ public sealed class StarsLeftTests : AnyBoss
         }
     }
 
+    /// <summary>It is read only where one hangs on it, and can still be had.</summary>
+    [Theory, InlineData(.24f, 9), InlineData(.08f, 0), InlineData(.5f, 0)]
+    public void As_a_boss_comes_one_reads_how_much_light_the_next_star_wants(float robbed, int wants)
+    {
+        using var battle = RoadGuardTests.Start(105005);
+        battle.GoNight();
+        battle.Run(1);
+        Rob(battle, robbed);
+        battle.Run(1);
+        var boss = Boss(battle, 100007, new(0, 20)).Stay();
+        foreach (var spawn in (Event<EnemyDataContainer>[])[EventName.GamePlay.EnemySpawn, EventName.GamePlay.BossSpawn]) EventGamePlayManager.Emit(spawn, boss);
+        battle.Run(.5f);
+        Assert.Equal(wants == 0 ? "" : Texts.Get("battle", "win_back", U.FormatPercent(wants / 100.0)), Scenes.Find<LightLoss>()!.words.text);
+    }
+
+    /// <summary>His answers have brought most of it home.</summary>
+    [Fact]
+    public void Whoever_beats_a_boss_misses_no_star_by_part_of_a_hundredth()
+    {
+        using var battle = LastNight(105005);
+        battle.GoNight();
+        var (keep, boss) = (BattleManager.mainBuilding!, Boss(battle, 100007, new(0, 20)).Stay());
+        Rob(battle, .18f);
+        keep.HealthChange(.0262f * keep.MaxHealth);
+        battle.Run(.1f);
+        Assert.Equal((2, 3), (VictoryStars.Now, VictoryStars.InReach));
+        boss.Unit.Get<BossTrick>()!.WinRest();
+        battle.Run(2);
+        Assert.Equal(3, VictoryStars.Now);
+    }
+
     [Fact]
     public void On_its_day_one_reads_how_many_houses_each_star_wants()
     {

@@ -153,21 +153,6 @@ public sealed class KeepAlarmTests : AnyHud
     }
 
     [Fact]
-    public void As_a_boss_comes_one_reads_how_much_light_can_be_won_back_from_him()
-    {
-        Screen.Resize(new(1280, 720));
-        using var battle = Battle.Start();
-        battle.GoNight();
-        var keep = BattleManager.mainBuilding!;
-        BattleManager.TakeDamageRaw(.1f * keep.MaxHealth, keep, attackUnitBattleInterface: battle.Enemy());
-        battle.Run(3);
-        EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, battle.Enemy(100001, new(0, 20)));
-        battle.Run(.2f);
-        var loss = Scenes.FindAll<LightLoss>().Single();
-        Assert.Equal((1, Texts.Get("battle", "win_back", U.FormatPercent(Math.Round((1 - KeepLight.Left) * LightBill.Handed, 2)))), (loss.view.opacity, loss.words.text));
-    }
-
-    [Fact]
     public void A_crowd_is_announced_when_nothing_stands_before_it_any_more_and_twice_a_night_at_most()
     {
         using var battle = Battle.Start(101002, land: true);
@@ -289,6 +274,64 @@ public sealed class KeepAlarmTests : AnyHud
         Press(sign.OnWindow.Centre);
         Press(sign.OnWindow.Centre, InputKind.PointerUp);
         Assert.True(Joystick.Goal!.Value.Y > keep.UnitTransform.Position.Y);
+    }
+
+    /// <summary>Hardly any of its light is gone yet.</summary>
+    [Fact]
+    public void As_thieves_begin_to_drink_the_hero_is_called_home_and_the_sign_stays_until_they_are_gone()
+    {
+        Screen.Resize(new(1280, 720));
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var keep = BattleManager.mainBuilding!;
+        BattleManager.mainHero!.UnitTransform.Position = keep.UnitTransform.Position - new Vector2(0, 30);
+        battle.Run(1);
+        for (var x = -1; x <= 1; x++)
+        {
+            var thief = battle.Enemy(14001, keep.UnitTransform.Position + new Vector2(x, 4));
+            thief.Mind(keep, 99);
+            (thief.Thirst, thief.Sip) = (.03f, .0001f);
+            BattleManager.BonusStats(thief, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
+            thief.ResetHealth();
+        }
+        var (words, sign, isCalled) = (Scenes.Find<BossWords>()!, Scenes.FindAll<CastleAttackWarningDirection>().Single().stand!, false);
+        for (var step = 0; step < 60 * 5; step++)
+        {
+            Host.Step();
+            isCalled |= words.text.Contains(Texts.Get("battle", "castle_cry"), StringComparison.Ordinal);
+        }
+        Assert.Equal((true, true), (isCalled, KeepLight.Left > .98f));
+        battle.Run(15);
+        Assert.True(sign.IsActive);
+        battle.KillAllEnemies();
+        battle.Run(4);
+        Assert.True(sign.IsActive);
+        battle.Run(10);
+        Assert.False(sign.IsActive);
+    }
+
+    [Fact]
+    public void Who_presses_the_banner_of_the_keep_just_as_it_goes_still_rides_there()
+    {
+        Screen.Resize(new(1280, 720));
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var keep = BattleManager.mainBuilding!.UnitTransform.Position;
+        BattleManager.mainHero!.UnitTransform.Position = keep - new Vector2(0, 30);
+        battle.Enemy(at: keep + new Vector2(0, 40)).Stay();
+        EventGamePlayManager.Emit(EventName.GamePlay.CastleUnderAttack, true);
+        battle.Run(1);
+        var banner = Scenes.Find<CastleUnderAttackWarning>()!.banner;
+        Assert.True(banner.IsActive);
+        var at = banner.OnWindow.Centre;
+        EventGamePlayManager.Emit(EventName.GamePlay.CastleUnderAttack, false);
+        for (var step = 0; step < 600 && banner.IsActive; step++) Host.Step();
+        battle.Run(.3f);
+        Press(at);
+        battle.Run(.1f);
+        Press(at, InputKind.PointerUp);
+        battle.Run(.1f);
+        Assert.InRange(Vector2.Distance(Joystick.Goal!.Value, keep), 0, 6);
     }
 
     /// <summary>However long the finger lies there: the land below it is far from the keep.</summary>

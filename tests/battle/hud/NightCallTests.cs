@@ -137,6 +137,35 @@ public sealed class NightCallTests : AnyHud
         }
     }
 
+    /// <summary>Tomorrow's sale says so itself.</summary>
+    [Fact]
+    public void Nor_about_silver_that_a_card_has_told_him_to_keep()
+    {
+        using var battle = Battle.Start(101003);
+        battle.Run(2);
+        EconomyInGameService.SetCoin(30);
+        var night = Scenes.Find<HoldContainer>()!.goNight;
+        Assert.True(new NightQuestion(night).Asks());
+        EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, FavorService.GetFavorStatConfig(251, Rarity.Legendary)!);
+        Assert.False(new NightQuestion(night).Asks());
+    }
+
+    /// <summary>He rides on to where he was sent before.</summary>
+    [Fact]
+    public void What_the_button_of_the_night_asks_stays_until_it_is_answered()
+    {
+        using var battle = Battle.Start(101003);
+        battle.Run(3);
+        EconomyInGameService.SetCoin(30);
+        var (night, hero) = (Scenes.Find<HoldContainer>()!.goNight, BattleManager.mainHero!.UnitTransform);
+        var from = hero.Position;
+        Joystick.RideTo(from - new Vector2(0, 14));
+        battle.Run(.1f);
+        night.Press();
+        battle.Run(10);
+        Assert.Equal((true, Texts.Get("battle", "silver_left", 30)), (Vector2.Distance(hero.Position, from) > 5, night.text));
+    }
+
     /// <summary>The stars are decided there; on an earlier day it is no question, nor once somebody stands there.</summary>
     [Fact]
     public void The_button_of_the_last_night_asks_about_a_road_without_a_guard()

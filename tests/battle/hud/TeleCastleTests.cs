@@ -74,6 +74,27 @@ public class TeleCastleTests
         Assert.True(Joystick.Goal!.Value.Y > keep.Y);
     }
 
+    /// <summary>Three have almost had enough, on the side on which he stands.</summary>
+    [Fact]
+    public void By_night_the_key_leads_to_the_side_where_most_light_would_go()
+    {
+        using var battle = Battle.Start(102001);
+        battle.GoNight();
+        var keep = BattleManager.mainBuilding!;
+        var place = keep.UnitTransform.Position;
+        BattleManager.mainHero!.UnitTransform.Position = place - new Vector2(0, 14);
+        foreach (var (x, y, thirst) in ((int, int, float)[])[(-1, -2, .002f), (0, -2, .002f), (1, -2, .002f), (0, 2, .03f)])
+        {
+            var thief = battle.Enemy(14001, place + new Vector2(x, y));
+            thief.Mind(keep, 99);
+            (thief.Thirst, thief.Sip) = (thirst, .0001f);
+        }
+        battle.Run(.5f);
+        Input.Push(new(InputKind.KeyDown, Key: Key.Q));
+        battle.Run(.1f);
+        Assert.True(Joystick.Goal!.Value.Y > place.Y);
+    }
+
     /// <summary>They are still on their way, or his bow reaches them already.</summary>
     [Theory, InlineData(8, 0), InlineData(2, 99)]
     public void By_night_the_key_leads_to_the_side_from_which_help_is_called(float y, float reach)

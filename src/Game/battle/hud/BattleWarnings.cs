@@ -145,6 +145,7 @@ public sealed class CastleUnderAttackWarning : BattleListener
     {
         banner.Object.SetActive(false);
         banner.Touch.Click = _ => { if (raid is var (_, by, _)) Joystick.Hunt(by); else TeleCastle.Guard(); };
+        WorldPointer.Pressed += PressLate;
         Hear(EventName.GamePlay.CastleUnderAttack, UnderAttack);
         Hear(EventName.GamePlay.CastleThreatened, crowd =>
         {
@@ -154,6 +155,15 @@ public sealed class CastleUnderAttackWarning : BattleListener
         });
         Hear(EventName.GamePlay.FinishNight, () => (isUnderAttack, threatened, awaited, raid) = (false, 0, null, null));
     }
+
+    public override void OnDestroy()
+    {
+        base.OnDestroy();
+        WorldPointer.Pressed -= PressLate;
+    }
+
+    /// <summary>Who presses there just as it goes still means the keep.</summary>
+    void PressLate(WorldPress press) { if (SeenButtons.HasJustGone(banner, press.Position)) TeleCastle.Guard(); }
 
     void Threatened(int by)
     {
@@ -239,6 +249,7 @@ public sealed class CastleUnderAttackWarning : BattleListener
         passed += Time.Delta;
         // who is there, or fights a boss, means the ground below it
         banner.blocks = raid != null || TeleCastle.IsAway && !BattleManager.IsBossThere;
+        if (banner.blocks && raid == null) SeenButtons.Look(banner);
         // the last light is read at one place
         var isLast = LastTenth.Left != null;
         words.text = raid != null ? says : isLast && health.IsActive || awaited == null && (BossWords.Now != "" || BossTrick.HoldsHero) ? KeepLight.Rest : says;

@@ -14,8 +14,9 @@ public abstract class EdgeWarning : BattleListener
     /// <summary>On the edge itself, where nothing else tells of that place.</summary>
     [Field] public Element? glowDirectionBg;
 
-    /// <summary>There the sign lies beside the hero's buttons, and is pressed; without it, it floats at the edge.</summary>
+    /// <summary>There the sign lies beside the hero's buttons, and is pressed; without it, it floats at the edge. For so many seconds more a press there still means it, and not the ground below.</summary>
     [Field] public Element? stand;
+    const float late = 2;
 
     Tween glowTween;
 
@@ -101,8 +102,7 @@ public abstract class EdgeWarning : BattleListener
         glowTween.Kill();
         glowDirectionBg?.FadeTo(0, 1);
         glowTween = glowDirectionAttack.Object.ScaleTo(0, 1).With(Ease.InBack).After(stays).Then(() =>
-            // who presses a button just as it goes means it, and not the ground below
-            glowTween = glowDirectionAttack.Object.ScaleTo(0, stand == null ? 0 : FirstSight.Expected).On(Clock.Unscaled).Then(() =>
+            glowTween = glowDirectionAttack.Object.ScaleTo(0, stand == null ? 0 : late).On(Clock.Unscaled).Then(() =>
             {
                 Hide();
                 ended();
@@ -128,7 +128,7 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
 {
     [Field] public float attackInterval = 2;
 
-    /// <summary>After so many quiet seconds an attack is a new one. Of each he is told once: before it, in so many seconds they are there; or when so much is left of what the keep had. For so many seconds nothing else is told then, and the sign stays longer than that, so that nobody presses where it was.</summary>
+    /// <summary>After so many quiet seconds an attack is a new one. Of each he is told once: before it, in so many seconds they are there; or when so much is left of what the keep had, and at once if thieves would take much of it. For so many seconds nothing else is told then, and the sign stays longer than that, so that nobody presses where it was.</summary>
     const float quiet = 6, ahead = 14, more = .93f, calls = 3, stays = 6;
 
     /// <summary>World units from its middle within which somebody strikes it.</summary>
@@ -173,6 +173,14 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
         if (!IsSeen(castle.UnitTransform.Position)) Run(castle.UnitTransform.Position, static () => { }, stays);
     }
 
+    /// <summary>A sign that is there stays until nobody is at the keep any more, or about to come.</summary>
+    public override void OnFrame()
+    {
+        if (!stand!.Object.ActiveSelf || Time.Now - lastAttackTime < attackInterval || (Siege.First ?? Siege.Next) is not { } robber) return;
+        lastAttackTime = Time.Now;
+        Run(robber.UnitTransform.Position, static () => { }, stays);
+    }
+
     bool IsCalled(UnitBattleInterface castle)
     {
         if (Time.Now > bitten + quiet) had = left;
@@ -182,7 +190,7 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
             known = Math.Max(known, Time.Now + quiet);
             return false;
         }
-        if (left > had * more) return false;
+        if (left > had * more && BattleManager.enemyList.Sum(one => one.Thirst is { } thirst && one.GetTargetToAttack() == castle ? thirst : 0) < KeepThreat.Heavy) return false;
         // a boss dims it from afar, and whoever is seen there calls nobody
         if ((TeleCastle.Striker(castle) ?? BattleManager.enemyList.MinBy(Away)) is not { } robber || Away(robber) > near || FrontMarkers.IsClear(robber.UnitTransform.Position)) return false;
         Call(castle, robber.UnitTransform.Position);

@@ -33,8 +33,8 @@ public sealed class LightBill
     /// <summary>No more of what guests have taken comes home in a night: whoever has let them all pass is not saved by a few good answers at last.</summary>
     public const float Most = .03f;
 
-    /// <summary>What bosses have of it, also from their guests: that can come home.</summary>
-    public float OfBosses => Math.Max(0, fetched + Math.Min(Taken - (1 - Handed) * robbed - swallowed * drunk, Most + drunk - WonBack));
+    /// <summary>What bosses have of it, also from their guests: that can come home. It does so in whole hundredths, as it is read: no star is missed by part of one.</summary>
+    public float OfBosses => MathF.Ceiling(100 * Math.Max(0, fetched + Math.Min(Taken - (1 - Handed) * robbed - swallowed * drunk, Most + drunk - WonBack) - crumb)) / 100;
 
     /// <summary>All other light that guests and bosses have taken: only who chooses it instead of a boss's health brings some of it home, and so much at most.</summary>
     public float Gone => Math.Clamp(Taken - OfBosses, 0, Math.Max(0, choice - fetched));

@@ -9,10 +9,7 @@ public sealed class LightLoss : BattleListener
     /// <summary>Seconds for which it is read after the last bite, and after which it begins anew however many bite.</summary>
     const float read = 2.2f, lately = 5;
 
-    const string drunk = "main=purple";
-
-    /// <summary>Less is not worth a word.</summary>
-    const float least = .01f;
+    public const string drunk = "main=purple";
 
     /// <summary>Of so many hundredths one reads from where the thief has come, too.</summary>
     const int much = 3;
@@ -33,9 +30,6 @@ public sealed class LightLoss : BattleListener
     /// <summary>Until then one reads there what else has gone: in the middle of a boss's trick nobody else would say it. So many seconds of the player's that takes.</summary>
     double said;
     const float stays = 5;
-
-    /// <summary>What he has of the light was told with his bar: once a night.</summary>
-    bool isBegun;
 
     /// <summary>What the keep had at last: a blow may be larger than that, or than what it takes.</summary>
     float had;
@@ -58,17 +52,11 @@ public sealed class LightLoss : BattleListener
         Hear(EventName.GamePlay.FinishNight, () =>
         {
             Clear();
-            isBegun = isStopTold = false;
+            isStopTold = false;
         });
     }
 
-    public override void OnEnable()
-    {
-        had = KeepLight.Left;
-        if (isBegun) return;
-        isBegun = true;
-        if (WeakSide.Stolen() is > least and var light) Tell(Texts.Get("battle", "win_back", U.FormatPercent(Math.Round(light, 2))), drunk);
-    }
+    public override void OnEnable() => had = KeepLight.Left;
 
     void Clear()
     {

@@ -30,9 +30,10 @@ public sealed class NightQuestion(Button button, Element? idle = null)
 
     double beckons, asked = double.MinValue;
 
-    /// <summary>What had changed in the town until then, and where the hero was; and so far from there he has turned to something else.</summary>
+    /// <summary>What had changed in the town until then, and where the hero was or was already on his way to; and so far from there he has turned to something else.</summary>
     (int Changes, Vector2? Hero) then;
     const float off = 3;
+    static Vector2? Hero => Joystick.Goal ?? Rider.Position;
 
     /// <summary>What stands on the button when it doesn't ask; null while that is there.</summary>
     (string Text, string Icon, string Price, string Colours)? usual;
@@ -56,7 +57,7 @@ public sealed class NightQuestion(Button button, Element? idle = null)
         {
             if (!isNew && matters) (kept, saved) = (silver, saved + 1);
             if (!isNew || !matters && road == null && !isIdle) return false;
-            (asked, then) = (Time.UnscaledNow, (RoadForecast.Changes, Rider.Position));
+            (asked, then) = (Time.UnscaledNow, (RoadForecast.Changes, Hero));
             idle?.Object.SetActive(isIdle);
         }
         usual ??= (button.text, button.icon, button.price, button.colours);
@@ -94,7 +95,7 @@ public sealed class NightQuestion(Button button, Element? idle = null)
     }
 
     /// <summary>Who only rides about while he presses again has not.</summary>
-    bool HasLeft => !FirstSight.IsNew(asked, falls) && (Rider.Position, then.Hero) is ({ } now, { } before) && Vector2.Distance(now, before) > off;
+    bool HasLeft => !FirstSight.IsNew(asked, falls) && (Hero, then.Hero) is ({ } now, { } before) && Vector2.Distance(now, before) > off;
 
     /// <summary>When it is spent, only the night is left to be called; and before there is a keep, that is what is missing.</summary>
     public void Beckon()

@@ -36,7 +36,7 @@ public sealed partial class RoadGuard
             {
                 if (thief.heap != heap || thief.by != null || IsForHouses(guest.UnitId) || BattleManager.IsDie(guest)) continue;
                 var seconds = thief.isThere ? 0 : Seconds(guest, keep);
-                worth += guest.Thirst ?? KeepThreat.Of(guest);
+                worth += Worth(guest);
                 if (seconds < next) (first, next) = (guest, seconds);
             }
             if (first == null || next == 0 || next > ahead && heap.told == null) continue;
@@ -51,6 +51,9 @@ public sealed partial class RoadGuard
             if ((Siege.First == null || Time.Now < heap.told + reads) && (Awaited is not { } other || Time.Now + next < other.At)) Awaited = (first, Time.Now + next);
         }
     }
+
+    /// <summary>Which part of the light he would still take; who does not come for that, in a second.</summary>
+    public static float Worth(EnemyDataContainer guest) => guest.Thirst ?? KeepThreat.Of(guest);
 
     /// <summary>Until he is near enough to drink, if he walks: on an empty road they run, and the count with them.</summary>
     static float Seconds(EnemyDataContainer guest, Vector2 keep) =>

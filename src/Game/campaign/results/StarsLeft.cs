@@ -58,8 +58,8 @@ public sealed class StarsLeft : BattleListener
         foreach (var part in (Element[])[wants, risk, townRow]) part.Touch.Wants = static _ => !BattleManager.IsNight;
         // it hangs lower than all else there: lists and marks leave it free from the first day on
         if (ModeService.Coming.Any(U.IsBoss)) HudRoom.Add(risk);
-        // from then on the bar of the keep tells
-        Hear(EventName.GamePlay.BossSpawn, _ => isForecast = false);
+        // from then on the bar of the keep tells, and how much a star wants that he has
+        Hear(EventName.GamePlay.BossSpawn, _ => (isForecast, lent) = (false, 0));
         Hear(EventName.GamePlay.BuildingDie, house => { if (house.IsTown()) Fall(house); });
         Hear(EventName.GamePlay.BuildingHurt, blow => { if (blow.defender is BuildingDataContainer house && house.CurrentHealth < torn * house.MaxHealth && VictoryStars.Counts(house)) (shaken, hurt) = (house, Time.Now); });
         Hear(EventName.GamePlay.StartNight, () => (left, warned, lent, ruin, shaken, told) = (VictoryStars.Now, 0, 0, null, null, null));
@@ -126,14 +126,15 @@ public sealed class StarsLeft : BattleListener
         left = now;
     }
 
-    /// <summary>Once for each: who answers the boss wins it back.</summary>
+    /// <summary>Once for each, and again as the boss comes: who answers him wins it back.</summary>
     void Lend()
     {
-        if (lent == left) return;
+        var isBoss = BattleManager.IsBossThere;
+        if (lent == left || isBoss && !boss.Object.ActiveSelf) return;
         lent = left;
-        var words = Texts.Get("battle", BattleManager.IsBossThere ? "star_lent" : "star_drunk");
+        var words = isBoss ? Texts.Get("battle", "win_back", U.FormatPercent(VictoryStars.Lacking / 100.0)) : Texts.Get("battle", "star_drunk");
         BossWords.Tell(words, BossTrick.lost);
-        ShowBelow(words);
+        ShowBelow(words, LightLoss.drunk);
     }
 
     void Warn(int now)
@@ -162,7 +163,7 @@ public sealed class StarsLeft : BattleListener
     static string NameOf(UnitBattleInterface house) => Texts.Get("building", $"building_name_{house.UnitId}");
 
     /// <summary>Beside a boss, whose orders come first, one reads it below the bar of the keep.</summary>
-    void ShowBelow(string words) { if (boss.Object.ActiveSelf) Scenes.Find<LightLoss>()?.Tell(words); }
+    void ShowBelow(string words, string? colours = null) { if (boss.Object.ActiveSelf) Scenes.Find<LightLoss>()?.Tell(words, colours); }
 
     void Tell(bool isLost)
     {

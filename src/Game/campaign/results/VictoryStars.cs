@@ -35,10 +35,13 @@ public static class VictoryStars
         return stars;
     }
 
-    /// <summary>So many it would be with the light that a boss has, or will get from those who come before him: who answers him wins that back. By day all stands again.</summary>
+    /// <summary>So many it would be with the light that a boss has, or will get from those who come before him: who answers him wins that back, and some more who chooses it. By day all stands again.</summary>
     public static int InReach => Reach(0);
     static int Reach(int ruins) => !BattleManager.IsNight ? After(ruins - TownNow.Fallen, 1)
-        : After(ruins, BattleManager.IsBeforeBoss || BattleManager.IsBossThere ? KeepLight.Left - KeepLight.Percent / 100f + WeakSide.Stolen() : 0);
+        : After(ruins, BattleManager.IsBeforeBoss || BattleManager.IsBossThere ? KeepLight.Left - KeepLight.Percent / 100f + WeakSide.Stolen() + WeakSide.Gone() : 0);
+
+    /// <summary>So much more light the next one wants, in hundredths as the keep's is read.</summary>
+    public static int Lacking => (int)MathF.Round(100 * Wanted(Now + 1)) - KeepLight.Percent;
 
     /// <summary>One more ruin costs one, also one whose light a boss has: that comes back, and no house does.</summary>
     public static bool HangOnHouse => HangOn(1);

@@ -13,11 +13,11 @@ public static class SeenButtons
 
     static SeenButtons() => Host.AtEnd(static () => { seen.Clear(); night = (double.MinValue, default); });
 
-    /// <summary>Whoever shows one says so in each frame.</summary>
+    /// <summary>Whoever shows one says so in each frame. One that swells stays where it is.</summary>
     public static void Look(Element button)
     {
         var now = button.OnWindow;
-        if (!seen.TryGetValue(button, out var last) || last.Place == now || !FirstSight.IsNew(last.At, FirstSight.Surprise)) seen[button] = (now, Time.UnscaledNow);
+        if (!seen.TryGetValue(button, out var last) || Vector2.Distance(last.Place.Centre, now.Centre) < 1 || !FirstSight.IsNew(last.At, FirstSight.Surprise)) seen[button] = (now, Time.UnscaledNow);
     }
 
     public static void CallNight() => night = (Time.UnscaledNow, Input.IsByKeys ? new(float.NaN) : Input.Pointer ?? new(float.NaN));
@@ -28,6 +28,9 @@ public static class SeenButtons
         foreach (var (place, at) in seen.Values) if (FirstSight.IsNew(at, FirstSight.Surprise) && place.Overlaps(area)) return true;
         return false;
     }
+
+    /// <summary>This one lay there until just now.</summary>
+    public static bool HasJustGone(Element button, Vector2 pixel) => seen.TryGetValue(button, out var last) && FirstSight.IsNew(last.At, FirstSight.Surprise) && last.Place.Contains(pixel);
 
     /// <summary>A button lay there until just now: who presses there means it, and not the ground.</summary>
     public static bool HasJustGone(Vector2 pixel)

@@ -17,6 +17,9 @@ sealed class SaleTomorrow(int less) : FavorBase
 {
     static bool IsMeant(UnitBattleInterface unit) => Whom.IsBuilding(unit) && !unit.Is(UnitTag.SmallWall);
 
+    /// <summary>Whatever waits until then is cheaper.</summary>
+    public override int LikedSilver => IsTonight ? (int)EconomyInGameService.coinInGamePlay : 0;
+
     protected override void OnInit()
     {
         LastingBonuses.Add(this, IsMeant, RPGStatType.BuildingCost, RPGStatModType.BaseAdd, _ => Nights == 1 ? -less : 0);

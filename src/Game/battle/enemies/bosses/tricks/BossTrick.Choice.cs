@@ -17,10 +17,17 @@ public abstract partial class BossTrick
     const float lacking = .2f, faint = .03f, bright = .08f;
     static float fetches;
 
-    protected static void WeighLight() => fetches = MathF.Round(Math.Clamp(lacking * WeakSide.Lack, faint, bright), 2);
+    /// <summary>A keep that lacks more may miss a star by the last hundredths that can be had: they are offered, too.</summary>
+    const float dim = .15f, hair = .001f;
+
+    protected static void WeighLight()
+    {
+        fetches = MathF.Round(Math.Clamp(lacking * WeakSide.Lack, faint, bright), 2);
+        if (WeakSide.Lack > dim && MathF.Floor(100 * (WeakSide.Gone() + hair)) / 100 is > 0 and var rest) fetches = Math.Min(fetches, rest);
+    }
 
     /// <summary>So much is gone for good: where less is, light is no choice, and not offered.</summary>
-    protected static bool IsLightWanted => WeakSide.Gone() >= fetches;
+    protected static bool IsLightWanted => WeakSide.Gone() + hair >= fetches;
 
     /// <summary>What is read where it can be fetched.</summary>
     protected static string LightWorth => $"+{U.FormatPercent(fetches)}";
