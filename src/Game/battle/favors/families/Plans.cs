@@ -18,7 +18,7 @@ sealed class SaleTomorrow(int less) : FavorBase
     static bool IsMeant(UnitBattleInterface unit) => Whom.IsBuilding(unit) && !unit.Is(UnitTag.SmallWall);
 
     /// <summary>Whatever waits until then is cheaper.</summary>
-    public override int LikedSilver => IsTonight ? (int)EconomyInGameService.coinInGamePlay : 0;
+    public override int LikedSilver => IsTonight ? Math.Max(0, (int)EconomyInGameService.coinInGamePlay) : 0;
 
     protected override void OnInit()
     {
