@@ -308,6 +308,17 @@ public sealed class BossMarkTests : AnyBoss
         Assert.InRange(Vector2.Distance(calm.Place, tower), 0, calm.Safe);
     }
 
+    /// <summary>A lane runs over it by now: he would ride back into the middle of that.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Who_presses_beside_him_in_a_golden_place_means_that_unless_it_is_about_to_be_struck(bool isStruck)
+    {
+        using var battle = Night();
+        var (hero, aside) = (BattleManager.mainHero!.UnitTransform.Position = new(0, 8), new Vector2(1.5f, 8));
+        BossMark.LayGoal(hero, 2, 20);
+        if (isStruck) BossMark.Lay(new(0, 12), 1.1f, 3, to: new(0, 4));
+        Assert.Equal(isStruck ? aside : hero, BossMark.Meant(aside));
+    }
+
     /// <summary>Not out of what burns after him, nor where other gold says where to go.</summary>
     [Theory, InlineData(false, false, true), InlineData(true, false, false), InlineData(false, true, false)]
     public void Who_has_to_leave_a_ring_sees_where_he_is_safe(bool isSent, bool isFire, bool isShown)

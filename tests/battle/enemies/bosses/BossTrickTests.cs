@@ -197,6 +197,29 @@ public sealed class BossTrickTests : AnyBoss
         Assert.Equal([1, 1.5, 2.5, then], warnings.Select(seconds => Math.Round(seconds / warnings[0], 1)));
     }
 
+    /// <summary>He has stepped aside so often before, and then stays in the lane.</summary>
+    [Theory, InlineData(0, "−16%"), InlineData(2, "−21%")]
+    public void Who_was_never_found_plays_for_more_and_loses_what_the_mark_says(int before, string toll)
+    {
+        using var battle = Battle.Start(1010012);
+        battle.GoNight();
+        CheatService.isCheatBossGuild = true;
+        var (hero, keep, answers, found, read) = (BattleManager.mainHero!, BattleManager.mainBuilding!, 0, false, "");
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickAnswered, () => answers++);
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found = true);
+        hero.UnitTransform.Position = new(0, 12);
+        var trick = Boss(battle, 100008, new(0, 17)).Stay().Unit.Get<BossTrick>()!;
+        for (var until = Time.Now + 90; !found && Time.Now < until; Host.Step())
+        {
+            hero.ResetHealth();
+            keep.ResetHealth();
+            read = trick.Toll;
+            if (answers < before && BossMark.IsTight(hero.UnitTransform.Position) && !BossMark.Shown.Exists(static mark => mark.IsTurning)) hero.UnitTransform.Position = Answer(hero.UnitTransform.Position);
+        }
+        battle.Run(1);
+        Assert.Equal((toll, toll), (read, $"−{MathF.Round(100 * (1 - keep.CurrentHealth / keep.MaxHealth))}%"));
+    }
+
     [Fact]
     public void Who_has_fallen_meets_no_new_mark_and_has_a_breath_when_he_is_up_again()
     {

@@ -146,7 +146,8 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         {
             hero.ResetHealth();
             if (BossMark.Shown.Find(static mark => mark.Get<BossLane>() != null) is not { } light) continue;
-            wasWith |= light.IsTaken;
+            // in its light, and not only at its rim
+            wasWith |= Vector2.Distance(light.Place, hero.UnitTransform.Position) < light.Radius;
             Joystick.Stick = ((wasWith && light.Get<BossLane>()!.Way is [var next, ..] ? next : light.Place) - hero.UnitTransform.Position).UpTo(1);
             if (wasWith) farthest = Math.Max(farthest, Vector2.Distance(light.Place, hero.UnitTransform.Position));
         }
@@ -282,22 +283,22 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
     }
 
     [Fact]
-    public void Who_stands_while_Frostnap_looks_has_time_to_set_out_before_she_looks_again()
+    public void Who_only_stands_there_at_last_sees_Frostnap_look_round_once_and_is_found_then()
     {
         using var battle = Night();
         var (hero, boss) = InAct(battle, 100003, BossActs.Acts, from: 9);
-        var (trick, hushed, changes) = (boss.Unit.Get<BossTrick>()!, false, new List<double>());
+        var (trick, looks, wasSeen, found) = (boss.Unit.Get<BossTrick>()!, 0, false, false);
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found = true);
         trick.Help();
         trick.Help();
-        for (var until = Time.Now + 40; changes.Count < 3 && Time.Now < until; Host.Step())
+        for (var until = Time.Now + 40; !found && Time.Now < until; Host.Step())
         {
             hero.ResetHealth();
-            if (trick.Twisted == "do_not_move" == hushed) continue;
-            hushed = !hushed;
-            changes.Add(Time.Now);
+            var isSeen = trick.Twisted == "do_not_move";
+            if (isSeen && !wasSeen) looks++;
+            wasSeen = isSeen;
         }
-        Assert.InRange(changes[1] - changes[0], 2, 4);
-        Assert.InRange(changes[2] - changes[1], 3.5, 6);
+        Assert.Equal((1, true), (looks, found));
     }
 
     [Fact]
@@ -532,7 +533,7 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         var (trick, places, last, times) = (boss.Unit.Get<BossTrick>()!, new HashSet<Vector2>(), default(BossMark), 0);
         trick.Help();
         trick.Help();
-        for (var until = Time.Now + 30; times < 3 && Time.Now < until; Host.Step())
+        for (var until = Time.Now + 30; times < 2 && Time.Now < until; Host.Step())
         {
             hero.ResetHealth();
             var her = boss.UnitTransform.Position;
@@ -545,7 +546,7 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
             }
             last = feet;
         }
-        Assert.Equal((3, 1), (times, places.Count));
+        Assert.Equal((2, 1), (times, places.Count));
     }
 
     /// <summary>He stands where rocks and woods leave little room; each time one rides once around him.</summary>
@@ -644,9 +645,9 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
 
     static bool IsThere(string thing) => Scenes.Roots.Any(one => one.ActiveSelf && one.Name == thing);
 
-    /// <summary>In a field, and on the lane between the hedges of his own map. Who rides at once is a good player.</summary>
-    [Theory, InlineData(false), InlineData(true)]
-    public void At_last_each_of_the_Counts_sheep_is_led_to_him_and_two_get_away_on_their_way(bool isAtHome)
+    /// <summary>In a field, and on the lane between the hedges of his own map. Who rides at once is a good player, and loses none that he had; who stops on his way with the second one does.</summary>
+    [Theory, InlineData(false, false), InlineData(true, false), InlineData(false, true)]
+    public void At_last_each_of_the_Counts_sheep_is_led_to_him_and_thunder_frightens_one_from_who_dawdles(bool isAtHome, bool dawdles)
     {
         using var battle = isAtHome ? Battle.Start(106005, land: true) : Battle.Start();
         battle.GoNight();
@@ -658,6 +659,7 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         boss.Unit.Get<BossActs>()!.Skip(BossActs.Acts);
         var (acts, trick, found, began, read) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, 0, Time.Now, new List<string>());
         EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
+        var frightened = Texts.Get("battle", "sheep_frightened");
         // what he dreads does one
         for (var hasHelped = isAtHome; !acts.IsBeaten && Time.Now < began + 90; Host.Step())
         {
@@ -670,15 +672,17 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
             }
             var at = hero.UnitTransform.Position;
             Joystick.Stick = BossMark.IsTight(at, .4f) ? (Answer(at, on: 1) - at).UpTo(1) : default;
-            if (Joystick.Stick == default && BossMark.Shown.Find(static mark => mark.IsGoal) is { } gold) Joystick.RideTo(gold.Place);
+            var stops = dawdles && trick.Step > 0 && !read.Contains(frightened) && BossMark.Shown.Exists(mark => mark.IsGoal && mark.Place == boss.UnitTransform.Position);
+            if (stops) Joystick.Stay();
+            else if (Joystick.Stick == default && BossMark.Shown.Find(static mark => mark.IsGoal) is { } gold) Joystick.RideTo(gold.Place);
             if (BossWords.Now.Replace('\n', ' ') is var words && words != read.LastOrDefault()) read.Add(words);
         }
         Joystick.Stick = default;
         var seconds = Time.Now - began;
         Assert.True(acts.IsBeaten);
-        Assert.Equal((0, true, true), (found, read.Contains(Texts.Get("battle", "sheep_frightened")), read.Contains(Texts.Get("battle", "sheep_joins"))));
+        Assert.Equal((0, dawdles, true), (found, read.Contains(frightened), read.Contains(Texts.Get("battle", "sheep_joins"))));
         // nobody else sees and rides at once
-        Assert.InRange(seconds, 16, 30);
+        Assert.InRange(seconds, 12, 30);
     }
 
     /// <summary>It is seen before, and said.</summary>

@@ -53,7 +53,7 @@ public sealed class ThudAndMossbackTests : AnyBoss
         if (house != null) Assert.True(BattleManager.IsDie(house));
     }
 
-    /// <summary>A lane; below the ground; there and back; and at last a wide one, with those who work for him behind him.</summary>
+    /// <summary>A lane; there and back; below the ground; and at last a wide one, with those who work for him behind him.</summary>
     [Fact]
     public void No_two_runs_of_Thud_are_alike()
     {
@@ -80,7 +80,7 @@ public sealed class ThudAndMossbackTests : AnyBoss
         }
         Joystick.Stick = default;
         runs.Add(string.Join(", ", lanes));
-        Assert.Equal(["lane 1.1", "hole", "lane 1.1, lane 1.1"], runs[..3]);
+        Assert.Equal(["lane 1.1", "lane 1.1, lane 1.1", "hole"], runs[..3]);
         Assert.StartsWith("lane 1.4", runs[3]);
         Assert.True(acts.IsBeaten);
     }
@@ -283,27 +283,28 @@ public sealed class ThudAndMossbackTests : AnyBoss
         }
     }
 
-    /// <summary>He rides past a house, again and again.</summary>
-    [Fact]
-    public void Each_order_beside_Thud_stays_until_it_was_read()
+    /// <summary>He rides past a house again and again, or stays there for a while: only then it is named, and no longer than he does.</summary>
+    [Theory, InlineData(20, false), InlineData(120, true)]
+    public void Only_a_house_that_Thud_still_aims_at_is_named(int stays, bool isNamed)
     {
         using var battle = Battle.Start();
         var house = battle.Build(33001).UnitTransform.Position;
         battle.GoNight();
         var (hero, from) = (BattleManager.mainHero!, house + new Vector2(7, 6));
         var trick = Boss(battle, 100008, from).Stay().Unit.Get<BossTrick>()!;
-        var (order, since, read) = ("", 0.0, new List<double>());
-        for (var step = 0; step < 60 * 30 && (read.Count == 0 || BossMark.Shown.Exists(static mark => mark.IsTurning)); step++)
+        var (turned, right, wrong) = (0, 0, 0);
+        for (var step = 0; step < 60 * 30 && (turned == 0 || BossMark.Shown.Exists(static mark => mark.IsTurning)); step++)
         {
-            hero.UnitTransform.Position = step / 20 % 2 == 0 ? house + (from - house).Direction() * 3 : from + new Vector2(0, 5);
+            var isAimed = step / stays % 2 == 0;
+            hero.UnitTransform.Position = isAimed ? house + (from - house).Direction() * 3 : from + new Vector2(0, 5);
             hero.ResetHealth();
             Host.Step();
-            if (!BossMark.Shown.Exists(static mark => mark.IsTurning) || trick.TwistedWords == order) continue;
-            if (order != "") read.Add(SkillClock.Now - since);
-            (order, since) = (trick.TwistedWords, SkillClock.Now);
+            if (!BossMark.Shown.Exists(static mark => mark.IsTurning)) continue;
+            turned++;
+            if (trick.TwistedWords != InHisWay(33001)) continue;
+            if (isAimed) right++; else wrong++;
         }
-        Assert.NotEmpty(read);
-        Assert.All(read, static seconds => Assert.InRange(seconds, 1.4, 60));
+        Assert.Equal((isNamed, 0), (right > 0, wrong));
     }
 
     static string InHisWay(int house) => Texts.Get("battle", "aim_house", Texts.Get("building", $"building_name_{house}"));

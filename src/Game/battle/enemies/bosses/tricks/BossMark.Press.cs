@@ -13,14 +13,14 @@ public sealed partial class BossMark
     internal const float Tall = 3;
     const float wide = 1.4f, feet = 3.7f;
 
-    /// <summary>Where somebody wants to go who has pressed there: into the middle of a place to go to, not to its rim.</summary>
+    /// <summary>Where somebody wants to go who has pressed there: into the middle of a place to go to, not to its rim, unless something is about to strike that.</summary>
     public static Vector2 Meant(Vector2 press)
     {
         foreach (var mark in Shown) if (mark.Exit is { } exit && Vector2.Distance(press, exit) < outside) return exit;
         var boss = BattleManager.bossList.Find(one => one.UnitTransform.Position is var at && press.AwayFrom(at, at + new Vector2(0, Tall)) < wide);
         var (meant, nearest) = (press, float.MaxValue);
         foreach (var mark in Shown)
-            if (mark.Inside > 0 && !mark.IsFollowing && mark.AwayFrom(press, boss) is var far && far < nearest && mark.Pulls(press, far)) (meant, nearest) = (mark.Place, far);
+            if (mark.Inside > 0 && !mark.IsFollowing && mark.Threat is not { Safe: 0 } && mark.AwayFrom(press, boss) is var far && far < nearest && mark.Pulls(press, far)) (meant, nearest) = (mark.Place, far);
         return meant;
     }
 

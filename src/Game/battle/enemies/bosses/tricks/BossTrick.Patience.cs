@@ -9,6 +9,13 @@ public abstract partial class BossTrick
     /// <summary>So many answers in a row make him hurry more and more.</summary>
     const int hurries = 3;
 
+    /// <summary>Then more is at stake: so much more light a mistake costs for each of them, and so much more the next answer brings home.</summary>
+    [Field] public float stakes;
+    float Stake => 1 + stakes * Math.Clamp(-times, 0, hurries);
+
+    /// <summary>Whoever has answered all of the last one and will have to hurry is told so before there is anything else to read.</summary>
+    void Taunt() { if (IsUp && misses == 0 && !attempt.HasMissed && temper > 0 && Acts is { IsLast: false } && -times is > 0 and <= hurries) Remark($"hurries_{Master}", Tint.White); }
+
     /// <summary>How much longer he warns for each time in a row that the hero was found, the most that counts, and the longest warning that grows.</summary>
     const float patience = .5f, patient = 3, ample = 11;
 
@@ -55,7 +62,7 @@ public abstract partial class BossTrick
     void Reward()
     {
         EventGamePlayManager.Emit(EventName.GamePlay.TrickAnswered, Master);
-        if (Price == null && Acts is not { IsBeaten: true }) WinBack(1 + misses);
+        if (Price == null && Acts is not { IsBeaten: true }) WinBack((1 + misses) / Stake);
     }
 
     // ---- who is led

@@ -116,8 +116,7 @@ public abstract partial class BossTrick
         if (IsUp && IsDizzy) return;
         ComeRound();
         Breathe();
-        // whoever has answered all of the last one and will have to hurry is told so before there is anything else to read
-        if (IsUp && misses == 0 && !attempt.HasMissed && temper > 0 && Acts is { IsLast: false } && -times is > 0 and <= hurries) Remark($"hurries_{Master}", Tint.White);
+        Taunt();
     }
 
     /// <summary>Where the hero was a step ago, and how near to the boss he has come.</summary>

@@ -49,7 +49,7 @@ public abstract partial class BossTrick
     bool IsDear => Acts is { Act: > 1 } && WorldMapService.MapId(ModeService.CurrentStage) > 1;
 
     /// <summary>Which part of the keep's light the next mistake costs, if it is not free, for such a part of it; and the first one at most.</summary>
-    protected float Dues(float share = 1) => Math.Min(dims * share, IsNewToHim && IsDear ? mild : 1);
+    protected float Dues(float share = 1) => Math.Min(dims * share, IsNewToHim && IsDear ? mild : 1) * Stake;
     const float mild = .1f;
 
     /// <summary>What the next one costs the keep as things are now, as it will be read there; nothing where it is free.</summary>
@@ -202,6 +202,8 @@ public abstract partial class BossTrick
             hero.Unit.Get<Animator>()?.Jolt(Vector2.UnitY, tumbles);
             BossTrace.Leave(boss!, BossMark.Found);
         }
+        // what the mark said
+        var light = Dues(share);
         times = Math.Max(times, 0) + 1;
         var (from, hasStayed) = (hero.UnitTransform.Position, hits && foundAt != null && HasStood);
         foundAt = from;
@@ -213,7 +215,6 @@ public abstract partial class BossTrick
         // where a building falls for it that is read
         if (!IsForHouse) BossWords.Tell(Why(hasStayed), CostsTint);
         // nobody watches the lantern for a moment, and he strikes at it
-        var light = Dues(share);
         if (Dims && BattleManager.mainBuilding is { } keep) Throw(keep.View.Place(UnitView.HpBarPoint).Position, () => Dim(keep, light));
         if (!IsPupil) Learn();
     }

@@ -197,6 +197,7 @@ public abstract partial class BossTrick : Component
         if (IsIgnored) GoOn();
         if (hasFound) return;
         times = isUnhurt ? Math.Min(times, 0) - 1 : 0;
+        if (!seesStars) Taunt();
         // one whom he could not strike in time has to come nearer, or the night would never end
         if (!HasDone && WasInReach && (attempt.Struck ?? this) is { IsUrgent: false } dazzled) dazzled.Stagger();
     }

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-// Where he can be led: in gold lies the nearest rock from which his run costs nobody a house. If the keep lacks light his own people watch as well: they let go of some, but do not stop him, so he comes back.
+// Where he can be led: in gold lies the nearest rock from which his run costs nobody a house. His own people watch as well, if the keep lacks light from the first time on: they let go of some, or else cost him more, but do not stop him, so he comes back.
 partial class ChargeTrick
 {
     /// <summary>From him so many ways are looked at for something to run into, not nearer and not farther than that; what lies behind his back, which is so wide, has to be so much nearer; no pebble counts.</summary>
@@ -54,13 +54,13 @@ partial class ChargeTrick
     void LayHeap()
     {
         // rather farther from the hero than a rock, else near him, or beside the bull
-        (Vector2 From, float Far)[] places = gold == null ? [(HeroPlace, Onlookers.Away), (Object.Position, Onlookers.Away)] : isBright ? [(HeroPlace, away), (HeroPlace, Onlookers.Away), (Object.Position, Onlookers.Away)] : [];
+        (Vector2 From, float Far)[] places = gold == null ? [(HeroPlace, Onlookers.Away), (Object.Position, Onlookers.Away)] : isBright || runs > 1 ? [(HeroPlace, away), (HeroPlace, Onlookers.Away), (Object.Position, Onlookers.Away)] : [];
         Func<Vector2, bool>[] kinds = [place => IsGoodHeap(place) && IsAside(place), IsGoodHeap];
         heap = kinds.SelectMany(suits => places.Select(place => Gather(suits: suits, from: place.From, far: place.Far))).FirstOrDefault(static heap => heap != null);
         heap?.Object.GetBelow<PictureView>()?.Picture = OwnFace;
         if (isBright) PayLight(heap);
         // one sees that he comes back after them
-        if (isBright && !IsLast) heap?.then?.Picture = Pictures.Get("again");
+        if (gold != null && !IsLast) heap?.then?.Picture = Pictures.Get("again");
     }
 
     /// <summary>His lane lies still: gold that can't count any more goes out at once.</summary>
@@ -80,7 +80,7 @@ partial class ChargeTrick
         (gold, heap) = (null, null);
     }
 
-    /// <summary>Where the hero stands well soonest when he comes from there: before something that costs nobody a house. Who will have the choice stands there not yet.</summary>
+    /// <summary>Where the hero stands well soonest when he comes from there: before something that costs nobody a house, and rather where he does not stand already; who will have the choice never does.</summary>
     Vector2? Stand(Vector2 from)
     {
         var (best, least) = (default(Vector2?), float.MaxValue);
@@ -94,7 +94,7 @@ partial class ChargeTrick
                 if (PlacesTrick.IsBelow(from, place, shown / 4) || PlacesTrick.IsAtKeep(place, shown) || !PlacesTrick.IsRoomy(place, room) || IsLightWanted && HasComeTo(place, shown) || !IsGood(from, place) || InTheWay(from, End(from, place)).At == null) continue;
                 // nobody likes to ride past him
                 var ride = Vector2.Distance(HeroPlace, place) + (from.AwayFrom(HeroPlace, place) < Math.Min(body, Vector2.Distance(HeroPlace, from)) ? dear : 0);
-                if (!PlacesTrick.IsRoomy(place, wideOpen)) ride += dear;
+                if (!PlacesTrick.IsRoomy(place, wideOpen) || HasComeTo(place, shown)) ride += dear;
                 if (ride < least && PlacesTrick.IsOpen(HeroPlace, place) && PlacesTrick.IsStraight(place)) (best, least) = (place, ride);
             }
         }

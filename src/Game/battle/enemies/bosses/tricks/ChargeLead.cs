@@ -11,12 +11,12 @@ partial class ChargeTrick
     /// <summary>Where he would run to, if nothing stopped him.</summary>
     Vector2 end;
 
-    /// <summary>So many seconds more he looks at a hero who is on his way into the gold; for so many he still turns with who has just read that he would hit a house, and with who has read where to lead him; and so soon he has seen enough of who is there.</summary>
-    const float patient = 4, saves = 1.5f, leads = 1.2f, knows = .5f;
+    /// <summary>So many seconds more he looks at a hero who is on his way into the gold; for so many he still turns with who has just read that he would hit a house, and with who has read where to lead him; so soon he has seen enough of who is there; and no house is named that he looks at for less.</summary>
+    const float patient = 4, saves = 1.5f, leads = 1.2f, knows = .5f, passes = .4f;
 
     async Task Lead(BossMark lane, float looks, float leaves)
     {
-        (double until, double latest, double isRead, bool hasMoved, BossMark? was, Func<bool> onHisWay) = (0, 0, 0, false, null, static () => false);
+        (double until, double latest, double isRead, double aims, bool hasMoved, BossMark? was, Func<bool> onHisWay) = (0, 0, 0, 0, false, null, static () => false);
         if (IsBull && IsFirst) lane.Appears = SkillClock.Now + oneByOne;
         Look();
         for (; Goes; await Wait.Frames(1, SceneLoadAsync.WhileScene))
@@ -34,11 +34,12 @@ partial class ChargeTrick
             else (stars ??= PoolService.Spawn<EffectView>($"{template}bump", at.Value))?.Object.Position = at.Value;
             if (IsBull)
             {
-                if (house != null && house != aimedAt) until = Math.Max(until, Math.Max(SkillClock.Now, isRead) + saves);
+                if (house != aimedAt) aims = Math.Max(SkillClock.Now + passes, isRead);
+                if (house != null && house != aimedAt) until = Math.Max(until, aims + saves);
                 aimedAt = house;
-                var order = house == null || lane.IsHidden ? (isChoice ? "or_light" : "twist_gold", "") : house == BattleManager.mainBuilding ? ("aim_keep", "") : ("aim_house", NameOf(house));
-                // one after the other: whatever he passes on his way, each stays until it was read
-                if (order != (task, about) && SkillClock.Now >= isRead) ((task, about), isRead) = (order, SkillClock.Now + Reads);
+                // one after the other: the next house waits until the last order was read, and who has led him away from one reads that no longer
+                var order = house == null || lane.IsHidden || SkillClock.Now < aims ? (isChoice && isBright ? "or_light" : "twist_gold", "") : house == BattleManager.mainBuilding ? ("aim_keep", "") : ("aim_house", NameOf(house));
+                if (order != (task, about)) ((task, about), isRead) = (order, SkillClock.Now + Reads);
                 Want(task, about);
             }
             // whoever rides into the gold is not stopped before it, whichever it is

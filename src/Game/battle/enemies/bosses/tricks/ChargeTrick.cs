@@ -48,7 +48,7 @@ public sealed partial class ChargeTrick : BossTrick
 
     /// <summary>His lane lies still, and he will not go to bed in the middle of it; nor before those who work for him have run after him so often.</summary>
     public override bool HasMore => IsPlaying && hasPawed || stampedes < finale;
-    const int finale = 2;
+    const int finale = 1;
 
     /// <summary>Each run that is still to come has a piece of his bar, and takes it, unless he meets the hero.</summary>
     public override float Holds => bangs * Math.Max(0, finale - stampedes - (IsPlaying && hasPawed && !hasMet ? 1 : 0));
@@ -73,13 +73,13 @@ public sealed partial class ChargeTrick : BossTrick
     protected override Tint PriceTint => IsCheap ? advice : base.PriceTint;
     bool IsCheap => Percent(cost) == 0 || wrecked == null || wrecked.Is(UnitTag.Wall) || wrecked != BattleManager.mainBuilding && !BattleManager.IsDie(wrecked);
 
-    /// <summary>Along his lane, and back where nothing has stopped him; the next time below the ground; then there and back. Who has put him to bed before meets the second one first.</summary>
+    /// <summary>Along his lane; then there and back; then below the ground. Who has put him to bed before meets that first.</summary>
     protected override async Task<bool> Play(int level)
     {
         runs++;
         if (!IsBull) return await Charge(width);
-        var kind = (runs + (PlayerBosses.IsTurned(boss!.UnitId) ? 1 : 0)) % kinds;
-        return kind == 2 ? await Dig() : await Charge(width) || Goes && (kind == 0 && !isSafe || isBold) && await ComeBack();
+        var kind = (runs + (PlayerBosses.IsTurned(boss!.UnitId) ? 2 : 0)) % kinds;
+        return kind == 0 ? await Dig() : await Charge(width) || Goes && (kind == 2 && !isSafe || isBold) && await ComeBack();
     }
     const int kinds = 3;
     bool IsLast => Get<BossActs>() is { IsLast: true };
@@ -124,7 +124,10 @@ public sealed partial class ChargeTrick : BossTrick
 
     void Begin(float wide) => (this.wide, wrecked, aimedAt, cost, paid, hasMet, isHurt, isDug, hasPawed, isPromised, isBold, isSafe) = (wide, null, null, 0, 0, false, false, false, false, false, false, false);
 
-    /// <summary>He turns round where he has stopped, and comes back through the same lane: to a rock behind where he came from, or no farther than that, and never into a house. Who has chosen light gets nothing else of it.</summary>
+    /// <summary>Seconds for seeing that he does, and for getting out.</summary>
+    const float turns = 3.2f;
+
+    /// <summary>He turns round where he has stopped, and comes back through the same lane: to a rock behind where he came from, or no farther than that, and never into a house. Who has led him to his people gets nothing else of it, until his last act.</summary>
     async Task<bool> ComeBack()
     {
         var from = Object.Position;
@@ -132,9 +135,9 @@ public sealed partial class ChargeTrick : BossTrick
         end = house == null ? at ?? start : from + (start - from).UpTo(Math.Max(0, Vector2.Distance(from, at!.Value) - 3 * reach));
         boss!.Observer.Emit(UnitEventName.Rotate, end.X < from.X);
         Prepare(longest / speed + patient);
-        (paid, isPromised) = (0, false);
+        (paid, isPromised) = (isPromised && !IsLast ? most : 0, false);
         if (BossMark.Lay(from, wide, 1, to: end) is not { } lane) return false;
-        var isFound = await Paw(lane, 0, returns) && await Run(lane);
+        var isFound = await Paw(lane, turns, returns) && await Run(lane);
         IsAwaited = false;
         return isFound;
     }

@@ -109,7 +109,8 @@ sealed class WeakSide
     public void Open(Vector2 boss, BossActs acts)
     {
         if ((blows ?? other) != null) return;
-        var (what, takes) = (acts.beside, !IsDark && acts.beside.HasFlag(StarPlace.Both) && acts.CanSpare);
+        // who still stands there from before would win it by chance
+        var (what, takes) = (acts.beside, !IsDark && acts.beside.HasFlag(StarPlace.Both) && acts.CanSpare && !IsThere(last.Other));
         if (!IsDark && !takes && acts.Spoil == null) what &= ~StarPlace.Light;
         // who still stands in one when the boss sees stars again need not look for another
         if (Vector2.Distance(boss, last.Boss) >= Wide || !IsThere(last.Blows) && !IsThere(last.Other))

@@ -7,7 +7,7 @@ namespace Lanternhold;
 partial class CandleTrick
 {
     /// <summary>Seconds for which it waits at most, how fast it goes then if nobody says how fast he rides, the part of his pace at which it goes when he stands in its light and does not lead, and how long its way is, at least and at most.</summary>
-    const float stands = 5, walks = 4, creeps = .4f, least = 14, longest = 18;
+    const float stands = 5, walks = 4, creeps = .4f, least = 10, longest = 13;
 
     /// <summary>So wide is a heap, so far from its middle the candle stops, and so far from there everybody is tucked in. Who bites the keep, or is so near to a house, counts as so many.</summary>
     const float heap = 4, beside = 3, tucks = 7;

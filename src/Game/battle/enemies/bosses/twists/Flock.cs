@@ -58,13 +58,13 @@ public sealed class Flock
     /// <summary>He has counted all of them.</summary>
     public bool IsGone => all.Count == 0;
 
-    /// <summary>To which the hero is sent of those that still graze, the same until he has one; none if all are on their way.</summary>
+    /// <summary>Where the one is, or will be, to which the hero is sent of those that still graze, the same until he has one; none if all are on their way.</summary>
     public Vector2? Grazing
     {
         get
         {
             if (next is not { IsLed: false } || !all.Contains(next)) next = all.Where(static sheep => !sheep.IsLed).MinBy(static sheep => Vector2.Distance(sheep.Body.Position, BossTrick.HeroPlace));
-            return next?.Body.Position;
+            return next?.Flees ?? next?.Body.Position;
         }
     }
     Sheep? next;
@@ -104,11 +104,11 @@ public sealed class Flock
     /// <summary>Those that have followed the hero know the way, and go on alone.</summary>
     public void GoOn() { foreach (var sheep in all) sheep.IsBrought |= sheep.IsLed; }
 
-    /// <summary>Those that follow the hero get away from him.</summary>
+    /// <summary>All that are not with the boss yet run there.</summary>
     public void Flee(Vector2 to)
     {
         Bleat();
-        foreach (var sheep in all) if (sheep is { IsLed: true, IsBrought: false }) (sheep.IsLed, sheep.Flees) = (false, to);
+        foreach (var sheep in all) if (!sheep.IsBrought) (sheep.IsLed, sheep.Flees) = (false, to);
     }
 
     void GoHome(Sheep sheep, Vector2 boss)

@@ -1,13 +1,13 @@
 namespace Lanternhold;
 
 /// <summary>
-/// He has not slept in a hundred years: at last somebody has to bring him sheep to count, one after the other. Each grazes a ride away, and follows the hero who has come to it; one is frightened by the thunder on its way, and the last one
+/// He has not slept in a hundred years: at last somebody has to bring him sheep to count, one after the other. Each grazes a ride away, and follows the hero who has come to it. One runs off from his thunder if it is not with him before that, as a ring says, and the last one
 /// runs to his people first. Who takes too long for one hears him thunder at the keep. On the hero his lightning falls meanwhile, but not at the Count's feet, where he was sent.
 /// </summary>
 partial class StormTrick
 {
     /// <summary>How many he counts, and how far from him they graze.</summary>
-    const int sheep = 5;
+    const int sheep = 4;
     const float pasture = 9;
 
     /// <summary>Seconds for bringing one, beside those for the way.</summary>
@@ -25,7 +25,7 @@ partial class StormTrick
     /// <summary>It stays until he has counted it, whatever becomes of the hero meanwhile.</summary>
     Flock? flock;
 
-    /// <summary>So many he has asked for; and what the one on its way does once, and has done, as it is read.</summary>
+    /// <summary>So many he has asked for; and what the one that is there will do once, or has done, as it is read.</summary>
     int asked;
     string? antic, ran;
     const string isFrightened = "sheep_frightened", joins = "sheep_joins";
@@ -34,7 +34,7 @@ partial class StormTrick
     double since, late;
     bool isLate;
 
-    public override string Twisted => IsAimedAt ? "shield_hop" : flock is { IsLed: true } ? "sheep_follows" : ran ?? "sheep_or_thunder";
+    public override string Twisted => IsAimedAt ? "shield_hop" : flock is { IsLed: true } && antic == null ? "sheep_follows" : ran ?? "sheep_or_thunder";
     public override int Steps => sheep;
 
     /// <summary>Only a sheep puts him to sleep.</summary>
@@ -46,7 +46,7 @@ partial class StormTrick
     /// <summary>Lightning comes again and again: of the sheep one only sees where they are, or two orders would take turns.</summary>
     protected override bool Repeats => flock == null || IsAimedAt;
 
-    protected override bool HasOnlookers => base.HasOnlookers || antic == joins;
+    protected override bool HasOnlookers => base.HasOnlookers || ran == joins;
 
     protected override async Task<bool> Twist()
     {
@@ -58,11 +58,12 @@ partial class StormTrick
         for (; Goes && !isFound && Kept < sheep; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             if (flock is not { IsGone: false }) LetOut();
-            if (antic != null && flock!.IsLed) RunOff();
+            if (antic != null && flock!.IsLed && !isLed) Await(HeroPlace, dawdles: 0);
             ShowWay(ref there, ref isLed);
             // one that goes to him alone is as good as there
             if (isNearer?.Invoke() == true || flock is { IsLed: false, Grazing: null }) late = Math.Max(late, SkillClock.Now + lingers);
-            if (SkillClock.Now >= late)
+            if (SkillClock.Now >= late && antic != null && flock!.IsLed) RunOff();
+            else if (SkillClock.Now >= late)
             {
                 (isLate, isFound) = (true, true);
                 CrossOut([flock!.Grazing ?? Object.Position]);
@@ -96,35 +97,35 @@ partial class StormTrick
     void LetOut()
     {
         flock?.End();
-        flock = new(InPairs(_ => [Pasture()]));
-        (antic, ran) = (sheep - Kept == 1 ? joins : asked % 2 == 1 ? isFrightened : null, null);
-        asked++;
+        var isLast = sheep - Kept == 1;
+        (antic, ran) = (!isLast && asked++ % 2 == 1 ? isFrightened : null, isLast ? joins : null);
+        var people = isLast ? Gather(suits: IsApart, far: pasture)?.Place : null;
+        // they only stand around it
+        PassBy();
+        if (people == null) ran = null;
+        flock = new(people == null ? InPairs(_ => [Pasture()]) : [Object.Position]);
+        if (people is { } there) flock.Flee(there);
         Await(flock.Grazing ?? HeroPlace);
     }
 
     /// <summary>He waits so long for one that is there: for the ride to it, and on to him.</summary>
-    void Await(Vector2 place) => (since, late) = (SkillClock.Now, SkillClock.Now + dawdles + BossMark.Needs(place, Flock.Touches, Flock.Touches) + Vector2.Distance(place, Object.Position) / Math.Max(1, BattleManager.mainHero?.GetStat(RPGStatType.MoveSpeed) ?? 0));
+    void Await(Vector2 place, float dawdles = dawdles) => (since, late) = (SkillClock.Now, SkillClock.Now + dawdles + BossMark.Needs(place, Flock.Touches, Flock.Touches) + Vector2.Distance(place, Object.Position) / Math.Max(1, BattleManager.mainHero?.GetStat(RPGStatType.MoveSpeed) ?? 0));
 
-    /// <summary>So far from the hero it runs, and such a part of the way to the Count it has come before thunder frightens it.</summary>
-    const float flees = 5, halfway = .6f;
+    /// <summary>So far from the hero it runs.</summary>
+    const float flees = 5;
 
-    /// <summary>It gets away once: half-way, from the thunder, or as soon as the hero has come to it, among those who watch. There it is to be fetched again.</summary>
+    /// <summary>It gets away from the thunder once, and there it is to be fetched again.</summary>
     void RunOff()
     {
-        if (antic == isFrightened && !HasReached(Object.Position, halfway * pasture)) return;
-        var away = HeroPlace - Object.Position;
-        var to = antic == joins ? Gather(suits: IsApart)?.Place : Around(HeroPlace, flees, 1, radius: Flock.Touches, on: away, suits: place => IsApart(place) && Vector2.Distance(place, Object.Position) > pasture / 2).Cast<Vector2?>().FirstOrDefault();
-        // they only stand around it
-        PassBy();
-        if (antic == isFrightened) Burst(Object.Position);
-        (ran, antic) = (to == null ? null : antic, null);
-        if (to is not { } place) return;
+        Burst(Object.Position);
+        var place = Around(HeroPlace, flees, 1, radius: Flock.Touches, on: HeroPlace - Object.Position, suits: IsApart).FirstOrDefault(HeroPlace);
+        (ran, antic) = (antic, null);
         flock!.Flee(place);
         Await(place);
-
-        // or it would come along again at once
-        static bool IsApart(Vector2 place) => !HasReached(place, flees - 1);
     }
+
+    /// <summary>Or it would come along again at once, or be with him already.</summary>
+    bool IsApart(Vector2 place) => !HasReached(place, flees - 1) && Vector2.Distance(place, Object.Position) > pasture / 2;
 
     /// <summary>Gold around one that grazes, and at his feet, where one sees how long he waits, and what it costs when that is over.</summary>
     const string grazes = "GamePlay/VFX/VFX_ability/boss_grazes", awaited = "GamePlay/VFX/VFX_ability/boss_awaited";
@@ -143,7 +144,7 @@ partial class StormTrick
             {
                 there = BossMark.LayGoal(place, isLed ? Flock.TakesOff : Flock.Touches, BossGuests.ever, counts ? awaited : grazes);
                 isNearer = OnHisWay(lingers, there);
-                if (Get<BossActs>() is { IsLast: true } acts) there?.Get<RunsOut>()?.Begin((float)(late - since), Forgives ? 0 : Percent(Dues() * acts.Spared), (float)(SkillClock.Now - since));
+                if (Get<BossActs>() is { IsLast: true } acts) there?.Get<RunsOut>()?.Begin((float)(late - since), Forgives || isLed && antic != null ? 0 : Percent(Dues() * acts.Spared), (float)(SkillClock.Now - since));
             }
             // one sees that it is enough to come with these
             if (counts) there?.Tell(Pictures.Get(Get<BossActs>()!.tally), $"−{flock!.Led}");
@@ -170,12 +171,12 @@ partial class StormTrick
         (flock, antic, ran) = (null, null, null);
     }
 
-    /// <summary>A ride from the hero, and from there to him, also up and down a lane: open, in sight, and not on the way to him. The best one, and of equal ones any.</summary>
+    /// <summary>A ride from the hero, and from there to him, also up and down a lane: open, in sight, and not on the way to him. The best one, and of equal ones any; where the hero is already he would answer by chance.</summary>
     Vector2 Pasture()
     {
         var him = Object.Position;
         return Around(him, pasture, 2 * places, apart: .2f, radius: Flock.Touches).Concat(Meadows(him)).Concat(Around(HeroPlace, pasture, places, apart: .2f, radius: Flock.Touches))
-            .OrderByDescending(place => (IsBare(place) && IsRoomy(place, Flock.Touches) ? 32 : 0) + (Places.IsSeen(place, shown) ? 16 : 0) + (HasReached(place, aRide / 2) ? 0 : 8) + (Vector2.Distance(place, him) > aRide ? 4 : 0) + (IsInSight(place) ? 2 : 0) + (place.AwayFrom(HeroPlace, him) > 2 * Flock.Touches ? 1 : 0))
+            .OrderByDescending(place => (IsBare(place) && IsRoomy(place, Flock.Touches) ? 32 : 0) + (Places.IsSeen(place, shown) ? 16 : 0) + (HasReached(place, aRide / 2) ? 0 : 64) + (Vector2.Distance(place, him) > aRide ? 4 : 0) + (IsInSight(place) ? 2 : 0) + (place.AwayFrom(HeroPlace, him) > 2 * Flock.Touches ? 1 : 0))
             .ThenBy(static _ => Rng.Game.Range(0, 1f)).FirstOrDefault(HeroPlace);
     }
 
