@@ -8,8 +8,9 @@ namespace Lanternhold.Tools;
 /// <param name="Left">What stars are given for: the part that is left at the end of the castle, or of the buildings if that is less.</param>
 /// <param name="Thieves">Which part of the castle's light those took who walk past everybody.</param>
 /// <param name="Foretold">What the day before a boss had shown of that.</param>
+/// <param name="Steepest">The most that the castle has lost within ten seconds.</param>
 /// <param name="Number">The first of a battle that went on where it was lost is not its first one.</param>
-sealed record Night(int Number, float Seconds, float Lost, int Enemies, float Boss, int Rings, float Hero, int Fallen, float Left, int Strikes, Morning Day, string Worst, string Roads, float Thieves, float Foretold);
+sealed record Night(int Number, float Seconds, float Lost, int Enemies, float Boss, int Rings, float Hero, int Fallen, float Left, int Strikes, Morning Day, string Worst, string Roads, float Thieves, float Foretold, float Steepest);
 
 /// <summary>What he had in his hand, what he kept of it, and what he would still have found useful.</summary>
 sealed record Morning(float Silver, float Kept, List<int> Missed);
@@ -237,7 +238,7 @@ sealed class SmallPlayer
         var enemies = 0;
         stands = 0;
         var (seen, dusk, lost, boss) = (0, Time.Now, 0f, 0f);
-        var wave = ModeService.CurrentWave;
+        var (wave, course) = (ModeService.CurrentWave, new List<float>());
         var (own, all) = Damage();
         strikes = 0;
         var moment = 0d;
@@ -266,6 +267,7 @@ sealed class SmallPlayer
             views?.Look();
             // what hangs in a boss's candles is only lent
             if (BattleManager.mainBuilding is { } keep && !BattleManager.bossList.Exists(static one => one.Unit.Get<BossTrick>() is { HoldsLight: true })) lost = MathF.Max(lost, (1 - keep.CurrentHealth / keep.MaxHealth) * castle);
+            if (Time.Now - dusk >= course.Count) course.Add(lost);
             // a scratch from afar is not yet a fight
             if (BattleManager.enemyList.Exists(static e => U.IsBoss(e.UnitId) && e.CurrentHealth < e.MaxHealth * .98f)) boss += Time.Delta;
             if (BattleManager.enemyList.Count > seen) enemies += BattleManager.enemyList.Count - seen;
@@ -281,7 +283,7 @@ sealed class SmallPlayer
         var fallen = BuildingService.buildingDict.Values.Count(static b => b.buildingData.isDie && !b.Is(UnitTag.SmallWall));
         var standing = Math.Min(BattleManager.mainBuilding is { } left ? left.CurrentHealth / left.MaxHealth : 0, VictoryStars.StandingPart);
         nights.Add(new(wave + 1, (float)(Time.Now - dusk), lost, enemies, boss, rings, (ownNow - own) / MathF.Max(allNow - all, 1), fallen, standing, strikes, day,
-            LastNight.Greediest is not 0 and var worst ? Texts.Get("unit", $"unit_{worst}") : "nobody", Roads(), Scenes.Find<RoadGuard>()!.Tolls.Sum(static road => road.Light), (1 - RoadGuard.Ridden) * LastNight.Foreseen));
+            LastNight.Greediest is not 0 and var worst ? Texts.Get("unit", $"unit_{worst}") : "nobody", Roads(), Scenes.Find<RoadGuard>()!.Tolls.Sum(static road => road.Light), (1 - RoadGuard.Ridden) * LastNight.Foreseen, course.Select((now, second) => now - course[Math.Max(0, second - 10)]).DefaultIfEmpty().Max()));
         tell?.Invoke($"  {nights[^1]}; fallen: {string.Join(", ", BuildingService.buildingDict.Values.Where(b => b.buildingData.isDie).Select(b => Texts.Get("building", $"building_name_{b.UnitId}")).Distinct())}; gates: {Gates()}");
         while (!isOver && fault == "" && BattleManager.IsNight) Host.Step();
     }

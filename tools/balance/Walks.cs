@@ -21,9 +21,9 @@ static class Walks
         Console.WriteLine($"{player}, who came to {Table.Name(stage)}: {roads.Count(road => road.All(camp => camp.Tries == 1))} of {walks} walks without a defeat; {camps.Average(camp => camp.Tries):0.0} tries for a camp");
         Tell("stage", static camp => camp.Stage);
         Tell("row", static camp => camp.Row);
-        Console.WriteLine("| camp, night | guests | silver that morning | light lost | buildings that fell | what stars are given for |\n|---|---|---|---|---|---|");
+        Console.WriteLine("| camp, night | guests | silver that morning | seconds | light lost, to thieves, within ten seconds at most | buildings that fell | what stars are given for |\n|---|---|---|---|---|---|---|");
         foreach (var same in camps.SelectMany(static camp => camp.Nights.Select(night => (camp.Stage, Night: night))).GroupBy(static one => (one.Stage, one.Night.Number)).OrderBy(static same => same.Key))
-            Console.WriteLine($"| {same.Key.Stage}, {same.Key.Number} | {same.Average(static one => one.Night.Enemies):0} | {same.Average(static one => one.Night.Day.Silver):0} | {same.Average(static one => one.Night.Lost) * 100:0} % | {same.Average(static one => one.Night.Fallen):0.0} | {same.Average(static one => one.Night.Left) * 100:0} % |");
+            Console.WriteLine($"| {same.Key.Stage}, {same.Key.Number} | {same.Average(static one => one.Night.Enemies):0} | {same.Average(static one => one.Night.Day.Silver):0} | {same.Average(static one => one.Night.Seconds):0} | {same.Average(static one => one.Night.Lost) * 100:0}, {same.Average(static one => one.Night.Thieves) * 100:0}, {same.Max(static one => one.Night.Steepest) * 100:0} % | {same.Average(static one => one.Night.Fallen):0.0} | {same.Average(static one => one.Night.Left) * 100:0} % |");
         if (cards != "0") foreach (var camp in camps) Console.WriteLine($"{camp.Stage}: {camp.Told}");
         foreach (var fault in camps.Select(camp => camp.Fault).Where(fault => fault != "").Distinct()) Console.WriteLine(fault);
 

@@ -452,6 +452,24 @@ public sealed class HudTests : AnyHud
         Assert.Equal(GameConstant.RealX3, Time.Scale);
     }
 
+    /// <summary>He may be hurried as well, and the next day is as fast as the last one.</summary>
+    [Fact]
+    public void A_boss_arrives_at_normal_speed()
+    {
+        using var battle = Battle.Start();
+        SettingService.SetSpeed(3);
+        battle.GoNight();
+        var control = Scenes.FindAll<SpeedGamePlayNewController>().Single();
+        void Arrive() => EventGamePlayManager.Emit(EventName.GamePlay.BossSpawn, battle.Enemy(100001, new(0, 20)).Stay());
+        Arrive();
+        Assert.Equal((1, 1), (Time.Scale, SettingService.GetSpeed()));
+        EventGamePlayManager.Emit(EventName.GamePlay.StartDay);
+        Assert.Equal(GameConstant.RealX3, Time.Scale);
+        Arrive();
+        control.rightBtn.Click();
+        Assert.Equal(GameConstant.RealX2, Time.Scale);
+    }
+
     [Fact]
     public void Giving_up_closes_the_pause_before_the_battle_is_lost()
     {

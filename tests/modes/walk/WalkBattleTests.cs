@@ -211,7 +211,8 @@ public sealed class WalkBattleTests : AnyWindow
                 Assert.All(coming, entry => Assert.Equal((int)(level * (entry.timesLevel ?? 1)), entry.enemyLevel));
             }
             var last = map.GetSpawnData(map.GetMaxWave())!.enemies;
-            Assert.Single(last.Where(static entry => entry.IsStraight).Select(static entry => entry.spawnLocation).Distinct());
+            // before the twins the hero rides from one to the other
+            Assert.Equal(camp == 1006 ? 2 : 1, last.Where(static entry => entry.IsStraight).Select(static entry => entry.spawnLocation).Distinct().Count());
             Assert.All(last.Where(static entry => entry.IsStraight), entry => Assert.True(entry.enemyLevel > 2 * level));
         }
     }

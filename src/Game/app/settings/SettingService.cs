@@ -7,9 +7,18 @@ public static class SettingService
 
     public static float GetMussicVolume() => setting.musicVolume;
 
-    public static int GetSpeed() => Player.Get<PlayerNewSpeedGame>().speedGame;
+    public static int GetSpeed() => IsCalm ? 1 : Player.Get<PlayerNewSpeedGame>().speedGame;
 
-    public static void SetSpeed(int speedCount) => Player.Change<PlayerNewSpeedGame>().speedGame = speedCount;
+    public static void SetSpeed(int speedCount)
+    {
+        IsCalm = false;
+        Player.Change<PlayerNewSpeedGame>().speedGame = speedCount;
+    }
+
+    /// <summary>Somebody has come whom nobody should miss: normal speed, until the player chooses again.</summary>
+    public static bool IsCalm { get; set; }
+
+    static SettingService() => Host.AtEnd(static () => IsCalm = false);
 
     /// <summary>The time scale of the chosen speed.</summary>
     public static float GetRealSpeed() => RealSpeed(GetSpeed());

@@ -19,8 +19,23 @@ public sealed class SpeedGamePlayNewController : BattleListener
             view.Object.SetActive(true);
             UpdateView();
         });
+        Hear(EventName.GamePlay.BossSpawn, () => Calm(true));
+        Hear(EventName.GamePlay.StartDay, () => Calm(false));
         // it may have been changed in the settings
         Hear(EventName.GamePlay.UnPausedGame, UpdateView);
+        UpdateView();
+    }
+
+    public override void OnDestroy()
+    {
+        base.OnDestroy();
+        SettingService.IsCalm = false;
+    }
+
+    /// <summary>A boss arrives at normal speed; the next day goes on as before.</summary>
+    void Calm(bool isOn)
+    {
+        SettingService.IsCalm = isOn;
         UpdateView();
     }
 

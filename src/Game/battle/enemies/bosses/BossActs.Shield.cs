@@ -64,6 +64,7 @@ public sealed partial class BossActs
     /// <summary>It gets weaker by itself, and those who hold it may be in bed.</summary>
     void Wear()
     {
+        guests.Show(!BossTrick.IsAnyOn);
         if (Guests != null && guests.AreAsleep) holds = 0;
         else if (!IsForTown) Wear(Time.Delta / longest);
         if (cover == null) return;

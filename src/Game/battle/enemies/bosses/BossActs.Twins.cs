@@ -24,9 +24,6 @@ public sealed partial class BossActs
         isWon = false;
     }
 
-    /// <summary>Those who hold his shield fall asleep.</summary>
-    public void Lull() => guests.Lull();
-
     /// <summary>His ring comes next. Who has more of them left begins, since the last ones come together.</summary>
     public bool IsNext => IsLast && !HasDone && Twin is { } other && (!other.IsLast || other.HasDone || Rank.CompareTo(other.Rank) < 0);
     (bool, int, double, bool) Rank => (trick.Queue.IsFar, trick.Step - trick.Steps, trick.Queue.From, IsSecond);

@@ -83,9 +83,6 @@ sealed class BossGuests
         }.Begin(guest.Observer);
     }
 
-    /// <summary>All of them at once.</summary>
-    public void Lull() { foreach (var guest in all.ToArray()) if (!BattleManager.IsDie(guest)) guest.HealthChange(float.MinValue); }
-
     /// <summary>He is to be struck: the hero aims at him, an arrow hangs over him, and his thread shows what he holds.</summary>
     void Point(EnemyDataContainer guest, UnitBattleInterface boss)
     {
@@ -96,6 +93,9 @@ sealed class BossGuests
         arrows.Add(arrow);
         new Listeners { { UnitEventName.Die, () => Forget(arrow) } }.Begin(guest.Observer);
     }
+
+    /// <summary>Their arrows go while something else is asked for.</summary>
+    public void Show(bool areWanted) { foreach (var arrow in arrows) arrow.Clear = areWanted ? 1 : 0; }
 
     void Forget(EffectView arrow) { if (arrows.Remove(arrow)) PoolService.Despawn(arrow); }
 

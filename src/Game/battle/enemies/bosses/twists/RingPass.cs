@@ -55,14 +55,14 @@ partial class RingTrick
         if (him != this) him.Prepare(BossGuests.ever);
         // over a fence it is thrown to him from the hero's side
         var from = !him.IsFenced ? him.Object.Position : PlacesTrick.Around(HeroPlace, here, 1, radius: lap, on: him.Object.Position - HeroPlace, suits: IsOnHisSide).FirstOrDefault(him.Object.Position);
-        var gold = Offer(from, lap, "himself", him.OwnFace);
-        var holders = acts.Guests is { } place && !IsClose(place, from) && !HasComeTo(place, Onlookers.Wide) ? Offer(place, Onlookers.Wide, "sleepers", Portrait.Of($"unit-{acts.guest}", "main=red")) : null;
-        var people = holders == null && IsLightWanted && (shared == 0 || shared == acts.Act) ? Gather(far: theirs, suits: IsApart) : null;
+        var gold = BossMark.LayGoal(from, lap, BossGuests.ever, "GamePlay/VFX/VFX_ability/boss_himself");
+        gold?.Tell(him.OwnFace, "");
+        var people = acts.Guests == null && IsLightWanted && (shared == 0 || shared == acts.Act) ? Gather(far: theirs, suits: IsApart) : null;
         if (IsDuel && people != null) shared = acts.Act;
         PayLight(people);
         // else there is nothing to weigh
         if (people != null) PayThing(gold, two, him);
-        BossMark[] all = [.. new[] { gold, holders ?? people }.OfType<BossMark>()];
+        BossMark[] all = [.. new[] { gold, people }.OfType<BossMark>()];
         foreach (var one in all) one.IsAsked = true;
         Ask(Texts.Get("battle", !IsDuel ? "pass_on" : people != null ? "share_it" : "give_back"));
         // who sees it at once can be at the farther one
@@ -72,7 +72,7 @@ partial class RingTrick
         var taken = await Carry(ring, waits, all);
         // nobody is sent there and told to get out at once
         if (taken == null || taken == gold) PassBy();
-        foreach (var one in (ReadOnlySpan<BossMark?>)[gold, holders]) if (one != taken) one?.End();
+        if (gold != taken) gold?.End();
         var (isHis, isFound) = (taken != null && taken == gold, false);
         IsEnough = taken != null && taken != people;
         if (taken == null) isFound = ring != null && await Fall(ring);
@@ -83,8 +83,7 @@ partial class RingTrick
             Step = IsEnough ? two : 1;
             await HandOver(ring!, taken == gold ? him.Object.Position : taken.Place, soon, ring =>
             {
-                if (taken == holders) acts.Lull();
-                else HitOthers(ring);
+                HitOthers(ring);
                 if (taken == people) FetchLight();
                 if (isHis) Backfire(met = him);
             });
@@ -181,14 +180,6 @@ partial class RingTrick
             if (onHisWay() || visit.IsOn) until = Math.Max(until, SkillClock.Now + ready);
         }
         return taken;
-    }
-
-    /// <summary>Somebody can have it, and one sees what that is good for.</summary>
-    static BossMark? Offer(Vector2 place, float radius, string whom, Picture? what)
-    {
-        var mark = BossMark.LayGoal(place, radius, BossGuests.ever, $"GamePlay/VFX/VFX_ability/boss_{whom}");
-        mark?.Tell(what, "");
-        return mark;
     }
 
     /// <summary>One ring that goes with the hero until it falls.</summary>
