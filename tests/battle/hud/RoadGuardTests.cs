@@ -319,7 +319,7 @@ public sealed class RoadGuardTests : AnyHud
 
     /// <summary>Wherever the hero blows it.</summary>
     [Theory, InlineData(102005), InlineData(106005)]
-    public void The_horn_calls_nobody_from_his_post_until_the_boss_is_there(int stage)
+    public void The_horn_calls_nobody_from_his_post_before_his_thieves_have_come(int stage)
     {
         using var battle = Start(stage);
         MiniMapService.PostWhereNeeded();
@@ -336,6 +336,31 @@ public sealed class RoadGuardTests : AnyHud
         if (!horn.toggle.on) horn.toggle.Press();
         battle.Run(1);
         Assert.Contains(BattleManager.allyList, HeroLure.IsHis);
+    }
+
+    /// <summary>Also while the horn sounds already for others; all whom somebody is still to come for stay.</summary>
+    [Theory, InlineData(102005), InlineData(104005)]
+    public void Who_has_stopped_his_last_thief_comes_when_he_is_called(int stage)
+    {
+        using var battle = Start(stage);
+        MiniMapService.PostWhereNeeded();
+        battle.Run(12);
+        battle.GoNight();
+        var horn = Scenes.Find<LureContainer>()!;
+        List<TroopsDataContainer> done = [];
+        for (var look = 0; look < 400 && done.Count == 0; look++)
+        {
+            Assert.False(BattleManager.IsBossThere);
+            BattleManager.mainBuilding!.ResetHealth();
+            battle.Run(.25f);
+            done = BattleManager.allyList.FindAll(static troop => HeroLure.IsSoldier(troop) && HeroLure.PostOf(troop) != null && HeroLure.Hears(troop));
+        }
+        var busy = BattleManager.allyList.FindAll(static troop => HeroLure.IsSoldier(troop) && !HeroLure.Hears(troop));
+        horn.toggle.Press();
+        battle.Run(.2f);
+        Assert.All(done, static troop => Assert.True(HeroLure.IsHis(troop)));
+        Assert.DoesNotContain(busy, HeroLure.IsHis);
+        Assert.Equal($"{BattleManager.allyList.Count(HeroLure.IsHis)}", horn.count.text.Split('/')[1]);
     }
 
     /// <summary>All others guard the town as before, and who is sent back goes to his flag.</summary>

@@ -280,6 +280,34 @@ public class PostSignTests : AnyHud
         Assert.Same(late, now[^1].Hall);
     }
 
+    /// <summary>He steers by keys as soon as the cards are gone, and stops in the hold before the picture has ever shown all of it.</summary>
+    [Fact]
+    public void The_signs_are_there_though_the_hero_has_come_back_by_himself_in_the_morning()
+    {
+        using var battle = RoadGuardTests.Start(105005);
+        var hero = BattleManager.mainHero!.UnitTransform;
+        battle.Build(32001);
+        EconomyInGameService.SetCoin(0);
+        Town.GoTo(ModeService.GetMaxWave() - 2);
+        battle.GoNight();
+        hero.Position = ModeService.CenterPoint + new Vector2(0, 13);
+        battle.GoDay();
+        Town.GoTo(ModeService.GetMaxWave());
+        for (var (steps, free) = (0, 0); steps < 200 && free < 3; steps++)
+        {
+            free = UILoader.IsNoModalShowed() ? free + 1 : 0;
+            UILoader.TopModal?.OnPressPop().Forget("A card of the morning");
+            battle.Run(.05f);
+        }
+        Input.Push(new(InputKind.KeyDown, Key: Key.S));
+        for (var steps = 0; steps < 30 && Vector2.Distance(hero.Position, ModeService.CenterPoint) > 7; steps++) battle.Run(.1f);
+        Input.Push(new(InputKind.KeyUp, Key: Key.S));
+        battle.Run(6);
+        UILoader.TopModal?.OnPressPop().Forget("The sheet where he has stopped");
+        battle.Run(3);
+        Assert.Contains(Scenes.FindAll<PostSign>(), static sign => sign.opacity > 0);
+    }
+
     [Fact]
     public void Who_is_sent_home_by_day_goes_all_the_way()
     {

@@ -29,7 +29,7 @@ public sealed class LureContainer : BattleListener
 
     [Field(Required = true)] public Toggle toggle = null!;
 
-    /// <summary>How many are his, and how many there are.</summary>
+    /// <summary>How many are his, and how many could be.</summary>
     [Field(Required = true)] public Text count = null!;
 
     /// <summary>What a press does: it calls them, or sends them back, home or to their flag. That they stay says the button beside it.</summary>
@@ -102,7 +102,7 @@ public sealed class LureContainer : BattleListener
             SoundManager.PlaySoundGamePlay("come_here");
             return true;
         }
-        if (isBlown)
+        if (isBlown && !CanCallMore)
         {
             FirstEffects.Say(says.text);
             EventGamePlayManager.Emit(EventName.GamePlay.TroopsHome);
@@ -114,6 +114,7 @@ public sealed class LureContainer : BattleListener
         var coming = missing.FindAll(HeroLure.Hears);
         var guards = missing.Count - coming.Count;
         FirstEffects.Say(missing.Count == 0 ? says.text : Texts.Get("battle", guards > 0 ? "some_coming" : "all_coming", coming.Count, guards));
+        foreach (var guard in missing) if (!HeroLure.Hears(guard)) PoolService.Spawn("GamePlay/Misc/on_guard", guard.View.Place(UnitView.HpBarPoint).Position);
         if (toggle.on) SoundManager.PlaySoundGamePlay("come_here");
         else if (coming.Count == 0 && guards > 0) return true;
         isBlown = toggle.on = true;
@@ -148,7 +149,7 @@ public sealed class LureContainer : BattleListener
         lesson.Step();
         if (toggle.on) Lead();
         var isPull = ChargeTrick.IsHornWanted;
-        (says.text, goal.picture) = isPull || !isBlown ? (follow, "horn") : (goBack, HeroLure.IsAnyPostLeft ? "relic-flag" : "home");
+        (says.text, goal.picture) = isPull || !isBlown || CanCallMore ? (follow, "horn") : (goBack, HeroLure.IsAnyPostLeft ? "relic-flag" : "home");
         // also who has no soldiers
         if (isPull) Appear();
         pulls.Object.SetActive(isPull);
@@ -164,15 +165,19 @@ public sealed class LureContainer : BattleListener
         if (BattleManager.IsNight && BattleManager.mainHero is { } hero) fight.Step(hero, isLed);
     }
 
-    /// <summary>Says how many follow, of all.</summary>
+    /// <summary>Against thieves some were at their posts when he called, and have stopped their last one since.</summary>
+    bool CanCallMore => BattleManager.IsNight && BattleManager.IsKept && told is var (his, all) && his < all;
+
+    /// <summary>Says how many follow, of all who could.</summary>
     int Count()
     {
         var (his, all) = (0, 0);
         foreach (var troop in BattleManager.allyList)
         {
             if (!HeroLure.IsSoldier(troop)) continue;
-            all++;
-            if (HeroLure.IsHis(troop)) his++;
+            var isHis = HeroLure.IsHis(troop);
+            if (isHis) his++;
+            if (isHis || HeroLure.Hears(troop)) all++;
         }
         if (told != (his, all)) count.text = all == 0 ? "" : $"{his}/{all}";
         told = (his, all);

@@ -98,16 +98,27 @@ public sealed partial class RoadGuard
         return left;
     }
 
-    /// <summary>Whose road has become quiet runs to where somebody is left: nobody at all will come by there, or is near. Who was posted where no thief comes stays there.</summary>
+    /// <summary>Who has stopped all whom he can hears the hero again. Whose road has become quiet as well runs to where somebody is left: nobody at all will come by there, or is near. Who was posted where no thief comes stays there until he is called.</summary>
     void LetGo()
     {
-        if (thieves.Count == 0) return;
-        foreach (var (hall, post) in posts)
-            if (Whom.IsHall(hall) && post.Roads.Count > 0 && post.Roads.TrueForAll(road => ToCome(road, all: true) <= 0) && !SpawnPointThread.IsAwaited(post.Flag, float.PositiveInfinity, RoadPosts.Meets)
-                && !BattleManager.enemyList.Exists(guest => Vector2.Distance(guest.UnitTransform.Position, post.Flag) < HomeGuard.Sight)) done.Add(hall);
-        foreach (var (guest, thief) in thieves) if (thief.by is { } by && !BattleManager.IsDie(guest)) done.Remove(by);
-        foreach (var hall in done) Free(hall);
         done.Clear();
+        foreach (var (hall, post) in posts) if (Whom.IsHall(hall) && !post.Roads.Exists(road => Awaits(hall, post, road))) done.Add(hall);
+        foreach (var (guest, thief) in thieves) if (thief.by is { } by && !BattleManager.IsDie(guest)) done.Remove(by);
+        if (thieves.Count == 0) return;
+        foreach (var hall in done)
+            if (posts[hall] is { Roads.Count: > 0 } post && post.Roads.TrueForAll(road => ToCome(road, all: true) <= 0) && !SpawnPointThread.IsAwaited(post.Flag, float.PositiveInfinity, RoadPosts.Meets)
+                && !BattleManager.enemyList.Exists(guest => Vector2.Distance(guest.UnitTransform.Position, post.Flag) < HomeGuard.Sight)) Free(hall);
     }
     readonly HashSet<BuildingDataContainer> done = [];
+
+    /// <summary>Somebody will still come by that road whom those have room for.</summary>
+    bool Awaits(BuildingDataContainer hall, Post post, IndicatorCluster road)
+    {
+        if (ToCome(road, all: true) <= 0) return false;
+        foreach (var entry in road.Coming) if (RoadForecast.IsThief(entry) && (post.IsForAll || IsForHouses(entry.enemyId)) && Stops(hall, entry.enemyId) && Left(hall, post, entry.enemyId) > 0) return true;
+        return false;
+    }
+
+    /// <summary>Guests of the keep have no road of their own.</summary>
+    bool IsDone(UnitBattleInterface troop) => troop is not TroopsDataContainer soldier || BuildingService.GetBuilding(soldier.BuildingSpawnUniqueId) is not { } hall || done.Contains(hall);
 }

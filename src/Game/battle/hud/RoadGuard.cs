@@ -69,6 +69,7 @@ public sealed partial class RoadGuard : BattleListener
 
     public override void OnCreate()
     {
+        HeroLure.IsDone = IsDone;
         Hear(EventName.GamePlay.StartNight, () =>
         {
             thieves.Clear();
@@ -77,6 +78,7 @@ public sealed partial class RoadGuard : BattleListener
             posts.Clear();
             posted.Clear();
             given.Clear();
+            done.Clear();
         });
         Hear(EventName.GamePlay.BuildingHurt, Bite);
         Hear(EventName.GamePlay.BuildingDie, Sate);

@@ -81,7 +81,9 @@ sealed class StillView(HudRoom controls)
         var goal = Joystick.Goal;
         // who comes into the hold from outside is awaited there, and sees all of it, unless he buys: then he aims at the next price already
         var isAwaited = goal is { } inside && Beyond(inside) == default && Beyond(hero) != default;
-        var sent = goal is not { } place ? away : isAwaited && WishList.Next == null ? default : Keep(place, away);
+        // whatever has led him about: who stands in the hold again sees all of it, and its signs
+        var isBack = !Lookout.IsStill && goal == null && !Joystick.IsRiding && WishList.Next == null && UILoader.IsNoModalShowed() && Beyond(hero) == default;
+        var sent = goal is not { } place ? isBack ? default : away : isAwaited && WishList.Next == null ? default : Keep(place, away);
         var next = isAwaited ? sent : Keep(hero, sent);
         if (isOnHisWay) camera.Carry(home + next - Towards(next - away, next - sent), home + next);
         (before, away) = (hero, next);

@@ -67,7 +67,7 @@ public static class MiniMapService
         dictLastLureData.Clear();
         flags.Clear();
         isHoldOverall = hasGuests = false;
-        Recruits = default;
+        LastPosted = default;
     }
 
     static void MindPosts() { foreach (var flag in flags.Values) Places.Mind(flag.Position + new Vector2(0, squad.Y), squad); }
@@ -122,19 +122,22 @@ public static class MiniMapService
     }
 
     /// <summary>All squads have room around a place: there this one stays.</summary>
-    public static void Post(BuildingDataContainer building, Vector2 place) => SetTargetPosition(building, Roomy(Beside(GetListBuildingTroop(), building, place)));
+    public static void Post(BuildingDataContainer building, Vector2 place, bool isRecruit = false)
+    {
+        SetTargetPosition(building, Roomy(Beside(GetListBuildingTroop(), building, place)));
+        LastPosted = (building, Time.UnscaledNow, isRecruit);
+    }
+
+    /// <summary>Who has got a post last, when, and whether he has gone there by himself.</summary>
+    public static (BuildingDataContainer? Hall, double At, bool IsRecruit) LastPosted { get; private set; }
 
     /// <summary>Whom the player has just paid for goes where he is needed, as his price has promised, if he stands nowhere yet. All others wait until they are sent.</summary>
     static void Recruit(BuildingDataContainer hall)
     {
         RoadForecast.Renew();
         if (BattleManager.IsNight || !BattleManager.IsForetold || !Whom.IsHall(hall) || !new RoadForecast(free: [hall]).sent.TryGetValue(hall, out var place)) return;
-        Post(hall, place);
-        Recruits = (hall, Time.UnscaledNow);
+        Post(hall, place, isRecruit: true);
     }
-
-    /// <summary>Who has gone to his post by himself last, and when.</summary>
-    public static (BuildingDataContainer? Hall, double At) Recruits { get; private set; }
 
     /// <summary>Before a boss all who stand nowhere go where together they let the fewest past.</summary>
     public static void PostWhereNeeded() { foreach (var (hall, place) in RoadForecast.AllSent.sent) Post(hall, place); }

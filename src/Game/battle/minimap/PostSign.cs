@@ -22,9 +22,9 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     /// <summary>Before a boss it offers the next road after that one.</summary>
     [Field] public PostSign? first;
 
-    /// <summary>The number of their road, as on its list, and what they cost: of the light or the houses, or of both in place of the flag; or who comes there.</summary>
+    /// <summary>The number of their road, as on its list, and what they cost: of the light or the houses, below the face of who takes it, or of both in its place; or who comes there.</summary>
     [Field(Required = true)] public Panel corner = null!;
-    [Field(Required = true)] public Image pole = null!, cost = null!, ruin = null!;
+    [Field(Required = true)] public Image thief = null!, cost = null!, ruin = null!;
     [Field(Required = true)] public Text words = null!, ruins = null!, order = null!;
     [Field(Required = true)] public Tooltip why = null!;
     [Field(Required = true)] public Group squads = null!;
@@ -174,7 +174,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         var most = thieves.MaxBy(static crowd => crowd.all)?.guest ?? road.Coming.First().enemyId;
         ShowCost(road, now, isCounted ? thieves : [], most);
         order.text = $"{EnemyIndicatorService.NumberOf(road)}";
-        colours = corner.colours = pole.colours = WaveMarkers.ColoursOf(road);
+        colours = corner.colours = WaveMarkers.ColoursOf(road);
         var all = isCounted ? thieves.Sum(static crowd => crowd.all) : 0;
         (why.title, why.text) = (Texts.Get("battle", houses ? "to_the_houses" : road.IsStraight ? "straight_to_keep" : "no_guard_now"), $"{(all > 0 ? Texts.Get("battle", "some_stopped", all - past, all) : "")} {Texts.Get("battle", "post_here")}".Trim());
         Seat(offered, isNew: kept == null || owner != road);
@@ -216,8 +216,9 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         var ((light, town), next) = (now.CostOf(road), (RoadForecast.Next ?? now).CostOf(road));
         var (isLight, isTown) = (!houses && thieves.Exists(static crowd => !crowd.IsForHouses), BattleManager.IsForetold && town > 0 || thieves.Exists(static crowd => crowd.IsForHouses));
         var isBare = !isLight && !isTown;
-        pole.Object.SetActive(isLight != isTown);
-        cost.picture = isLight ? "lamp" : isTown ? "home" : $"Graphics/IconEnemy/unit_{most}";
+        thief.Object.SetActive(isLight != isTown);
+        thief.picture = FaceOf(most);
+        cost.picture = isLight ? "lamp" : isTown ? "home" : FaceOf(most);
         foreach (var part in (Element[])[ruin, ruins]) part.Object.SetActive(isLight == isTown);
         (ruin.picture, ruin.colours) = isBare ? ("relic-flag", WaveMarkers.ColoursOf(road)) : ("home", "");
         if (isBare)
@@ -232,6 +233,8 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         void Write(Text text, string words, int next, int now) =>
             (text.text, text.colour) = (next > 0 ? $"−{words}" : words, next < now || next == 0 ? RoadForecast.Saved : Time.UnscaledNow < lost + sorry ? worse : Tint.White);
     }
+
+    static string FaceOf(int guest) => $"Graphics/IconEnemy/unit_{guest}";
 
     bool Fits(int faces) => kept is not { Width: > 0 } room || place.Scale * WidthFor(faces) <= room.Width + 1;
 
@@ -270,16 +273,14 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         Teach(hasHand: true);
     }
 
-    /// <summary>Whom a press has sent here last, and when: a second one right after it means the same. So does one for so many seconds on who has come by himself.</summary>
-    (BuildingDataContainer? Hall, double At) came;
+    /// <summary>For so many seconds a press on who has just been sent there means the same; and longer on who has gone by himself.</summary>
     const float twice = .9f, known = 4;
 
     /// <summary>Whoever is not there yet goes there; else he goes home. Another road may lose him by that: its sign says so at once.</summary>
     void Press(BuildingDataContainer hall)
     {
-        var (isPosted, recruits) = (IsPosted(hall), MiniMapService.Recruits);
-        if (isPosted && (came.Hall == hall && FirstSight.IsNew(came.At, twice) || recruits.Hall == hall && FirstSight.IsNew(recruits.At, known))) return;
-        came = (isPosted ? null : hall, Time.UnscaledNow);
+        var (isPosted, last) = (IsPosted(hall), MiniMapService.LastPosted);
+        if (isPosted && last.Hall == hall && FirstSight.IsNew(last.At, last.IsRecruit ? known : twice)) return;
         SoundManager.PlaySoundGamePlay(isPosted ? "map_home" : "map_flag");
         if (isPosted) MiniMapService.GoHome(hall); else MiniMapService.Post(hall, post);
         Learn();
@@ -291,12 +292,23 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     static bool IsNew => Preferences.GetInt(used) == 0;
     static void Learn() { if (IsNew) Preferences.Set(used, 1); }
 
-    /// <summary>All who are at home are sent for him once. From then on a hand shows on the signs who could go where: that is his to choose.</summary>
+    /// <summary>All who are at home are sent for him once, and where no sign is seen. Else those signs swell that could have them, and a hand shows who could go: that is his to choose.</summary>
     public static void Help()
     {
-        if (IsNew) MiniMapService.PostWhereNeeded();
-        else foreach (var sign in Scenes.FindAll<PostSign>()) sign.Teach(hasHand: true);
+        var open = Scenes.FindAll<PostSign>().FindAll(static sign => sign.opacity > 0 && sign.shown.Exists(static one => one.IsWaiting));
+        if (IsNew || open.Count == 0) MiniMapService.PostWhereNeeded();
+        else open.ForEach(static sign => sign.Beckon());
         Learn();
+    }
+
+    /// <summary>How it swells, and for how many seconds.</summary>
+    const float swelling = 1.5f, beckoning = 1.6f;
+
+    void Beckon()
+    {
+        Object.LocalScale = new(swelling * place.Scale);
+        Object.ScaleTo(place.Scale, beckoning).On(Clock.Unscaled);
+        Teach(hasHand: true);
     }
 
     /// <summary>Seconds from one time that it is shown to the next, in which a hand presses a face, and in which that runs there.</summary>
