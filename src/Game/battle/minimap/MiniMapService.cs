@@ -128,7 +128,7 @@ public static class MiniMapService
         LastPosted = (building, Time.UnscaledNow, isRecruit);
     }
 
-    /// <summary>Who has got a post last, when, and whether he has gone there by himself.</summary>
+    /// <summary>Who has got a post last, unless somebody was sent home since, when, and whether he has gone there by himself.</summary>
     public static (BuildingDataContainer? Hall, double At, bool IsRecruit) LastPosted { get; private set; }
 
     /// <summary>Whom the player has just paid for goes where he is needed, as his price has promised, if he stands nowhere yet. All others wait until they are sent.</summary>
@@ -161,6 +161,7 @@ public static class MiniMapService
     {
         Release(OrderOf(building));
         SetTargetPosition(building, DoorOf(building), isLeft: true);
+        LastPosted = default;
     }
 
     /// <summary>The face of a squad.</summary>
