@@ -117,7 +117,7 @@ public sealed class ThudAndMossbackTests : AnyBoss
         Assert.DoesNotContain(troops, static troop => HeroLure.IsSent(troop) || troop.move!.IsLuring);
     }
 
-    /// <summary>The light is his when Thud comes up there, whatever he blows meanwhile; only who leaves again is asked for the horn.</summary>
+    /// <summary>The light is his when Thud comes up there, whatever he blows meanwhile, and wherever he rides.</summary>
     [Fact]
     public void Who_waits_for_Thud_among_his_people_has_chosen_their_light_and_sees_that()
     {
@@ -130,11 +130,11 @@ public sealed class ThudAndMossbackTests : AnyBoss
         var trick = Boss(battle, 100008, new(0, 17)).Stay().Unit.Get<ChargeTrick>()!;
         for (var step = 0; step < 60 * 20 && !ChargeTrick.IsHornWanted; step++) Host.Step();
         var light = BossMark.Shown.Find(static mark => mark.IsGoal)!.Place;
-        foreach (var isThere in (ReadOnlySpan<bool>)[true, false, true])
+        foreach (var place in (ReadOnlySpan<Vector2>)[light, new(0, 12)])
         {
-            hero.UnitTransform.Position = isThere ? light : new(0, 12);
-            battle.Run(isThere ? 2.1f : .1f);
-            Assert.Equal(!isThere, ChargeTrick.IsHornWanted);
+            hero.UnitTransform.Position = place;
+            battle.Run(2.1f);
+            Assert.False(ChargeTrick.IsHornWanted);
         }
         ChargeTrick.HearHorn();
         for (var until = Time.Now + 20; trick.IsPlaying && Time.Now < until; Host.Step())

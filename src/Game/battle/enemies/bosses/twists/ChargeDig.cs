@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 // He digs himself in, and comes nearer below the ground. Only his tail is seen: whoever calls his people has him pulled out by it, and the more of them pull, the longer he sits there and sees stars.
-// Who calls nobody can lead him below his own people, who let go of some light, but then has to get out of the way before he comes up. Who waits for him there has chosen that: the horn is for who leaves again.
+// Who calls nobody can send him below his own people, who let go of some light, and has to get out of the way before he comes up. Who has stopped there has chosen that, wherever he rides then: the horn is for all others.
 partial class ChargeTrick
 {
     /// <summary>How wide the ground is through which he comes up, how fast he crawls at most, and seconds after which he is below a hero who stands, and no longer follows one who rides.</summary>
@@ -53,8 +53,8 @@ partial class ChargeTrick
         var (began, isForLight) = (SkillClock.Now, false);
         for (; Goes && !IsCalled() && SkillClock.Now < began + digs; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
-            Choose(visit.Counts(Taken, isChoice: true) != null);
-            var (there, from) = (HeroPlace, Object.Position);
+            Choose(visit.Counts(Taken, isChoice: true));
+            var (there, from) = (isForLight ? heap!.Place : HeroPlace, Object.Position);
             if (Vector2.Distance(from, there) < reach && SkillClock.Now > began + sneaks) break;
             var left = Math.Max(reach, (float)(began + sneaks - SkillClock.Now));
             hands?.text = isForLight ? "" : $"−{U.FormatPercent(Percent(bangs + BossActs.Shines * Seat(Tug.Hands(from))) / 100f)}";
@@ -66,8 +66,8 @@ partial class ChargeTrick
         if (!IsCalled())
         {
             Want(aside);
-            Choose(Taken != null);
-            Settle(Taken);
+            Choose(Taken);
+            Settle(isForLight ? heap : null);
             mark.Settle();
             mark.Hurry(BossMark.Needs(mark.Place, hole, 0));
             while (Goes && !IsCalled() && SkillClock.Now < mark.Bursts) await Wait.Frames(1, SceneLoadAsync.WhileScene);
@@ -90,11 +90,11 @@ partial class ChargeTrick
 
         bool IsCalled() => !isForLight && horn.Blown > began - late;
 
-        void Choose(bool isLight)
+        void Choose(BossMark? there)
         {
-            if (isLight && !isForLight) Tick(heap!.Place);
-            isForLight = isLight;
-            horn.By = isLight ? null : this;
+            if (there != null && !isForLight) Tick(there.Place);
+            isForLight |= there != null;
+            horn.By = isForLight ? null : this;
         }
     }
 
