@@ -38,7 +38,7 @@ public sealed class LightBill
 
     /// <summary>All other light that guests and bosses have taken: only who chooses it instead of a boss's health brings some of it home, and so much at most.</summary>
     public float Gone => Math.Clamp(Taken - OfBosses, 0, Math.Max(0, choice - fetched));
-    const float choice = .12f;
+    const float choice = .15f;
     float fetched;
 
     public void Fetch(float light) => fetched += Math.Min(light, Gone);
