@@ -4,14 +4,14 @@ namespace Lanternhold.Tools;
 
 /// <summary>
 /// How far the last morning before a boss can be solved by its own numbers: what is foretold to be lost as somebody finds it, with all soldiers posted where most get past,
-/// and with all silver spent on what helps the most for its price. Where the best and the worst way to post them cost the same, it does not matter who stands where.
+/// and with all silver spent on what helps the most for its price; and the first of these with each card on the table. Where the best and the worst way to post them cost the same, it does not matter who stands where.
 /// <code>dotnet run --project tools/balance -c Release -- plans FOLDER [stages] [mornings left]</code>
 /// </summary>
 static class Plans
 {
     public static void Run(string folder, string stages, int mornings)
     {
-        Console.WriteLine("| stage | silver | who comes, and by how many roads | as it is | posted | all at some road, the best and the worst way | silver spent | left over | what each card spares |\n|---|---|---|---|---|---|---|---|---|");
+        Console.WriteLine("| stage | silver | who comes, and by how many roads | as it is | posted | all at some road, the best and the worst way | silver spent | left over | posted with each card |\n|---|---|---|---|---|---|---|---|---|");
         foreach (var lines in Balance.Each(Balance.Stages(stages).FindAll(static stage => stage % 5 == 0), stage => Balance.Ask("plans one", folder, $"{stage}", $"{mornings}")))
             Console.WriteLine(JsonSerializer.Deserialize<Openings.Line>(lines[0])!.text);
     }
@@ -20,13 +20,19 @@ static class Plans
     public static void Tell(string folder, int stage, int mornings)
     {
         SmallPlayer.ends = () => ModeService.CurrentWave >= ModeService.GetMaxWave() - mornings;
-        SmallPlayer.Play(stage, Strength.Person("posts"), before: () => Owned.Borrow(Days.Place(folder, stage)), after: _ => Console.WriteLine(JsonSerializer.Serialize(new Openings.Line(Solve(stage)))));
+        List<string> cards = [];
+        for (var card = -1; card < 3; card++) Play(() => cards.Add(With(card, mornings)));
+        Play(() => Console.WriteLine(JsonSerializer.Serialize(new Openings.Line(Solve(stage, string.Join("; ", cards))))));
+
+        void Play(Action then) => SmallPlayer.Play(stage, Strength.Person("posts"), before: () => Owned.Borrow(Days.Place(folder, stage)), after: _ =>
+        {
+            Host.Run(3);
+            then();
+        });
     }
 
-    static string Solve(int stage)
+    static string Solve(int stage, string hand)
     {
-        Host.Run(3);
-        var hand = Cards();
         while (UILoader.TopModal is ScrollerPickFavor cards)
         {
             cards.cards.Object.GetBelow<PickFavorView>()?.Press();
@@ -50,7 +56,16 @@ static class Plans
         return $"| {Table.Name(stage)} | {silver:0} | {crowds.Where(static crowd => !crowd.IsForHouses).Sum(static crowd => crowd.all)} and {crowds.Where(static crowd => crowd.IsForHouses).Sum(static crowd => crowd.all)} by {crowds.Select(static crowd => crowd.road).Distinct().Count()} | {found} | {posted} | {ways[0]:0%} to {ways[^1]:0%} | {Lost()}: {string.Join(", ", bought)} | {EconomyInGameService.coinInGamePlay:0} | {hand} |";
     }
 
-    static string Cards() => string.Join(", ", FavorService.Offers.Select(static card => FavorService.Spares(card) is { } now ? $"{card.Name} {now.Before} to {now.After}" : $"{card.Name} {FavorService.Now(card)?.After}"));
+    /// <summary>What the last morning reads with that card, or with none below zero; on the day before it, as if this night had cost nothing.</summary>
+    static string With(int card, int mornings)
+    {
+        var offer = FavorService.Offers.ElementAtOrDefault(card);
+        if (offer != null) EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, offer);
+        for (var day = 1; day < mornings; day++) EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
+        Host.Run(8);
+        MiniMapService.SetAllFree();
+        return $"{offer?.Name ?? "none"} {RoadForecast.AllSent.LightCost} with {EconomyInGameService.coinInGamePlay:0} silver";
+    }
 
     static IEnumerable<float> Ways(List<BuildingDataContainer> halls, List<IndicatorCluster> roads)
     {

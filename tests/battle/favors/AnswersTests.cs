@@ -24,7 +24,7 @@ public sealed class AnswersTests
         return battle;
     }
 
-    const int yawn = 242, beds = 243, henhouse = 236, cold = 234, hotFeet = 106, rain = 103;
+    const int yawn = 242, beds = 243, henhouse = 236, cold = 234, hotFeet = 106, rain = 103, hush = 250, earlyGuests = 246;
 
     static List<EnemyData> Guests => [.. Scenes.FindAll<SpawnPoint>().SelectMany(static place => place.enemyDatas).Where(static entry => !U.IsBoss(entry.enemyId))];
     static int Coming() => Guests.Sum(static entry => entry.SpawnNumber);
@@ -64,7 +64,7 @@ public sealed class AnswersTests
     /// <summary>What the numbers in a card's words make of its first figure.</summary>
     static readonly Dictionary<int, Func<float, float[], float>> sums = new()
     {
-        [114] = static (now, said) => now + said[0] * Buildings, [233] = static (now, said) => now + said[0] * Buildings, [124] = static (now, said) => now + said[0],
+        [114] = static (now, said) => now + said[0] * Buildings, [233] = static (now, said) => now + said[0], [124] = static (now, said) => now + said[0],
         [119] = static (now, said) => now + said[1] * Math.Min(EconomyInGameService.coinInGamePlay, said[2]),
         [238] = static (now, said) => now + said[0] / 100 * BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && one.Is(UnitTag.House)).Sum(static house => house.GetStat(RPGStatType.Income)),
         [246] = static (now, said) => now * (1 - said[0] / 100),
@@ -151,23 +151,29 @@ public sealed class AnswersTests
 
     public static IEnumerable<object[]> Hands => from map in Enumerable.Range(101, 6) from card in Enumerable.Range(0, 3) select new object[] { map * 1000 + 5, card };
 
-    /// <summary>On the last morning, and on the one before for the next. What is to be built for a card is not there yet, and silver that is kept counts up to ten.</summary>
+    /// <summary>On the last morning, and on the one before for the next. What helps by towers, gates or soldiers may find none of them at the right road, and silver draws more thieves.</summary>
     [Theory, MemberData(nameof(Hands))]
-    public void What_a_card_leaves_of_the_light_is_what_the_day_says_with_it(int stage, int card)
+    public void With_a_card_the_last_day_says_that_less_of_the_light_is_lost(int stage, int card)
     {
         foreach (var days in (int[])[0, 1])
         {
-            using var battle = LastMorning(stage, hasTown: true, days: days);
-            var offer = FavorService.Offers[card];
-            EconomyInGameService.SetCoin(offer.FavorId == beds ? 0 : 10);
-            var (told, before) = (FavorService.Spares(offer), RoadForecast.AllSent);
-            EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, offer);
-            if (days > 0) EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
-            battle.Run(8);
-            var after = RoadForecast.AllSent;
-            if (days == 0) Assert.Equal(after.Percent != before.Percent ? (before.LightCost, after.LightCost) : after.Houses < before.Houses ? (before.HousesCost, after.HousesCost) : null, told is { } now ? (now.Before, now.After) : ((string, string)?)null);
-            // a squad with more beds draws a guest or two more
-            else if (told is { } later) Assert.InRange(Numbers(later.After)[0], after.Percent - 3, after.Percent);
+            var isOfUse = false;
+            int Lost(bool picks)
+            {
+                using var battle = LastMorning(stage, hasTown: true, days: days);
+                EconomyInGameService.SetCoin(10);
+                var offer = FavorService.Offers[card];
+                if (picks)
+                {
+                    isOfUse = offer.ward is { kind: WardKind.Hero or WardKind.Keep or WardKind.Silver } || offer.FavorId is henhouse or hush or earlyGuests;
+                    EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, offer);
+                }
+                if (days > 0) EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
+                battle.Run(8);
+                return RoadForecast.AllSent.Percent;
+            }
+            var (with, without) = (Lost(true), Lost(false));
+            Assert.True(!isOfUse || with < without, $"{with} and {without} after {days}");
         }
     }
 

@@ -182,6 +182,23 @@ public class FavorTests
         Assert.Equal(announced, came);
     }
 
+    /// <summary>And draws more guests that night.</summary>
+    [Fact]
+    public void Each_ruin_costs_some_of_the_rebuild_fund()
+    {
+        using var battle = Start();
+        battle.Build(31001, 2);
+        var hall = battle.Build(32001);
+        battle.Run(1);
+        Pick(233, Rarity.Legendary);
+        battle.GoNight();
+        battle.Run(.1f);
+        Assert.True(CharacterService.InBed < 0);
+        var promised = Boon.AllNextMorning;
+        hall.buildingData.isDie = true;
+        Assert.Equal(2, promised - Boon.AllNextMorning);
+    }
+
     /// <summary>Who pays is drawn in the morning: both tell what is to be expected, also where all silver is worth more.</summary>
     [Theory, InlineData(Rarity.Rare, 0), InlineData(Rarity.Epic, .13f)]
     public void The_button_of_the_night_promises_the_breakfast_of_the_card(Rarity rarity, float more)
@@ -450,7 +467,7 @@ public class FavorTests
         var knights = BattleManager.allyList.FindAll(static one => one.UnitId == 21002);
         var (boss, guest) = (battle.Enemy(100001, new(0, 30)), battle.Enemy(at: new(0, 30)));
         foreach (var (knight, by) in knights.Zip([boss, guest])) BattleManager.TakeDamageRaw(knight.MaxHealth * 9, knight, attackUnitBattleInterface: by);
-        Assert.Equal((8, false, true), (knights.Count, BattleManager.IsDie(knights[0]), BattleManager.IsDie(knights[1])));
+        Assert.Equal((5, false, true), (knights.Count, BattleManager.IsDie(knights[0]), BattleManager.IsDie(knights[1])));
     }
 
     /// <summary>Also when all others have their posts, and however far above them he is.</summary>

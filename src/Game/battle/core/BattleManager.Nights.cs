@@ -131,8 +131,8 @@ public static partial class BattleManager
     public static bool IsForetold => Foretells(ModeService.GetSpawnDataByWave());
     static bool Foretells(SpawnDataConfig? night) => night is { isForetold: true } || HasBoss(night);
 
-    /// <summary>Tonight or in one of the next two nights: earlier nobody needs to hear of thieves.</summary>
-    public static bool IsForetoldSoon => IsForetold || Enumerable.Range(ModeService.CurrentWave + 1, 2).Any(static night => Foretells(ModeService.GetCurrentWorldMapConfig()?.GetSpawnData(night)));
+    /// <summary>Such nights among tonight and the next two: earlier nobody needs to hear of thieves.</summary>
+    public static IEnumerable<SpawnDataConfig> ForetoldSoon => Enumerable.Range(ModeService.CurrentWave + 1, 2).Select(static night => ModeService.GetCurrentWorldMapConfig()?.GetSpawnData(night)).Prepend(ModeService.GetSpawnDataByWave()).Where(Foretells).OfType<SpawnDataConfig>();
 
     /// <summary>And stopped as it was promised, until a boss is there.</summary>
     public static bool IsKept => !IsBossThere && IsForetold;

@@ -49,6 +49,8 @@ public sealed class Catch
     internal void Show()
     {
         if (!all.TryGetValue(kind, out var taken)) return;
-        foreach (var unit in FavorBase.There(taken.Over)) PoolService.Spawn<DmgTextController>("GamePlay/Misc/heap_words", unit.UnitTransform.Position + new Vector2(0, high))?.InitData(Figure(taken), red);
+        foreach (var unit in FavorBase.There(taken.Over)) Say(unit, Figure(taken));
     }
+
+    internal static void Say(UnitBattleInterface over, string loss) => PoolService.Spawn<DmgTextController>("GamePlay/Misc/heap_words", over.UnitTransform.Position + new Vector2(0, high))?.InitData(loss, red);
 }

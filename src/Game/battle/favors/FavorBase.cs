@@ -49,19 +49,6 @@ public abstract class FavorBase : Boon, ICredited
     internal float Wards(UnitBattleInterface unit, int spent) => !Lasts ? 0
         : (config.ward?.Of(unit, Math.Clamp(EconomyInGameService.LeftAfter(spent), 0, LikedSilver)) ?? 0) - (config.but is { kind: CatchKind.Thirst } thirst && Whom.IsKeep(unit) ? thirst.part : 0);
 
-    /// <summary>What the forecast would say with a card that lies on the table, once all soldiers are posted. On the day before a boss it is that of his night: what is lost until then comes back.</summary>
-    internal FavorNow? Foresee(FavorStatConfig card)
-    {
-        config = card;
-        picks.Add(new() { wave = ModeService.CurrentWave });
-        return Dreaded.Next is not { Nights: 1 } ? Spares() : Tomorrow.Reckon(Spares);
-
-        FavorNow? Spares() => BattleManager.IsForetold ? FavorNow.Thieves(RoadForecast.AllSent, RoadGuard.Without((unit, spent) => -Wards(unit, spent), Forecast)) : null;
-    }
-
-    /// <summary>With whom it keeps from coming.</summary>
-    protected virtual RoadForecast Forecast() => RoadForecast.AllSent;
-
     float spared;
     public override float LightSpared => spared;
 
@@ -231,7 +218,7 @@ public abstract class FavorBase : Boon, ICredited
     public override string GetLocalizeDes()
     {
         var values = Saved.told ?? Told(config.Values(FavorService.ScaleAt(Saved.wave)));
-        return $"{config.GetLocalize(ColorUtils.Green, values)}\n{string.Join(": ", new[] { config.Excuse(values), config.but?.Told.Words }.Where(static words => !string.IsNullOrEmpty(words)))}".TrimEnd();
+        return $"{config.GetLocalize(ColorUtils.Green, values)} {config.ward?.Named}".TrimEnd() + $"\n{string.Join(": ", new[] { config.Excuse(values), config.but?.Told.Words }.Where(static words => !string.IsNullOrEmpty(words)))}".TrimEnd();
     }
 
     public (DamageSource, int) Credit => (DamageSource.favor, config.FavorId);

@@ -92,7 +92,7 @@ public sealed class FavorStatConfig
     /// <summary>Why it takes something, with a wink.</summary>
     public string Excuse(float[] values) => but == null ? "" : U.Plain(Say("but", "", values));
 
-    public string GetLocalize(string colour, float[] values) => $"{Say($"rarity_{(int)rarityUnlock}_des", colour, values)} {(BattleManager.IsForetoldSoon ? ward?.Words(colour) : "")}".TrimEnd();
+    public string GetLocalize(string colour, float[] values) => Say($"rarity_{(int)rarityUnlock}_des", colour, values);
 
     /// <param name="values">As its words tell them.</param>
     string Say(string words, string colour, float[] values)

@@ -16,10 +16,6 @@ public readonly record struct FavorNow(string Picture, string Before, string Aft
     /// <summary>So many of tonight's guests are meant.</summary>
     internal static FavorNow? Guests(string picture, Func<EnemyData, bool> meant) => Times(picture, (ModeService.GetSpawnDataByWave()?.enemies ?? []).Where(meant).Sum(static entry => entry.SpawnNumber));
 
-    /// <summary>What thieves cost without a card and with it: the light, or where that is the same the houses.</summary>
-    internal static FavorNow? Thieves(RoadForecast now, RoadForecast with) =>
-        with.Percent != now.Percent ? new("lamp", now.LightCost, with.LightCost) : with.Houses < now.Houses ? new("home", now.HousesCost, with.HousesCost) : null;
-
     /// <summary>All of them but their boss.</summary>
     internal static FavorNow? Crowd => Guests("people", static entry => !U.IsBoss(entry.enemyId));
 

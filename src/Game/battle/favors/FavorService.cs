@@ -195,9 +195,6 @@ public static class FavorService
     /// <summary>What a card on the table would change at once.</summary>
     public static FavorNow? Now(FavorStatConfig card) => FavorFactory.Get(card, ModeService.CurrentWave)?.Now;
 
-    /// <summary>What it would spare the player of that which is foretold: those of one hand are to be worth about the same.</summary>
-    public static FavorNow? Spares(FavorStatConfig card) => FavorFactory.Get(card, ModeService.CurrentWave)?.Foresee(card);
-
     /// <summary>What guests dread of those whom a card makes better.</summary>
     static readonly (FavorKind Kind, UnitTag[] Dreaded)[] feared = [(FavorKind.Troops, [UnitTag.Barracks, UnitTag.Loft]), (FavorKind.Buildings, [UnitTag.Tower, UnitTag.Beacon, UnitTag.Castle])];
 

@@ -225,6 +225,11 @@ public sealed class PickFavorView : Button
     [Field(Required = true)] public Portrait foe = null!;
     [Field(Required = true)] public Text rarity = null!, title = null!, words = null!;
 
+    /// <summary>What it does about thieves, beside the face of tonight's.</summary>
+    [Field(Required = true)] public Element ward = null!;
+    [Field(Required = true)] public Portrait thief = null!;
+    [Field(Required = true)] public Text warded = null!;
+
     /// <summary>What it changes at once.</summary>
     [Field(Required = true)] public Element now = null!;
     [Field(Required = true)] public Image sign = null!, arrow = null!;
@@ -274,6 +279,9 @@ public sealed class PickFavorView : Button
             partner.picture = own.GetIconPath();
             ScrollerPickFavor.Explain(partner, () => (own.GetLocalizeName(), why));
         }
+        var thieves = offer.ward?.Thief ?? 0;
+        ward.Object.SetActive(thieves != 0);
+        (thief.rig, warded.text) = ($"unit-{thieves}", offer.ward?.Words("#2A5F1E") ?? "");
         // what each would spare of the light is not said: one would take the best number, and not the card that fits his town
         var change = FavorService.Now(offer);
         now.Object.SetActive(change != null);
@@ -281,7 +289,7 @@ public sealed class PickFavorView : Button
         (whose.picture, takes.text) = offer.but?.Told ?? ("", "");
         loss.Object.SetActive(takes.text != "");
         excuse.text = FavorService.Excuse(offer);
-        words.stretch = new(14, 10, 14, 12 + new[] { now, but }.Where(static line => line.Object.ActiveSelf).Sum(static line => line.height + 8));
+        words.stretch = new(14, 10, 14, 12 + new[] { ward, now, but }.Where(static line => line.Object.ActiveSelf).Sum(static line => line.height + 8));
         if (change is { } figures)
         {
             (sign.picture, sign.colours, before.text, after.text) = (figures.Picture, figures.Colours, figures.Before, figures.After);

@@ -22,7 +22,15 @@ public sealed class Ward
     /// <summary>It stops nobody, but spares the light.</summary>
     internal bool IsPart => kind is WardKind.Keep or WardKind.Silver;
 
+    /// <summary>The most frequent of those whom it is good against, in the first night that tells of any; for the light rather than for the houses. 0 as long as nobody needs to hear of them.</summary>
+    public int Thief => BattleManager.ForetoldSoon.Select(night => night.enemies.Where(entry => RoadGuard.IsThief(entry.enemyId) && !(IsPart && RoadGuard.IsForHouses(entry.enemyId))).GroupBy(static entry => entry.enemyId)
+        .MaxBy(static kind => (!RoadGuard.IsForHouses(kind.Key), kind.Sum(static entry => entry.SpawnNumber)))?.Key ?? 0).FirstOrDefault(static thief => thief != 0);
+
+    /// <summary>What it does about them; his face stands beside that.</summary>
     internal string Words(string colour) => Texts.Get("favor", $"ward_{kind}", U.GetValueLocalize(many, IsPart ? "%" : "", colour));
+
+    /// <summary>The same where no face is.</summary>
+    internal string Named => Thief is not 0 and var thief ? $"{Texts.Get("unit", $"unit_{thief}")}: {Words(ColorUtils.Green)}" : "";
 
     /// <param name="kept">So much silver counts now.</param>
     internal float Of(UnitBattleInterface unit, float kept) => !all[kind](unit) ? 0 : kind == WardKind.Silver ? many * kept : many;

@@ -41,15 +41,6 @@ sealed class Henhouse : Birds
         (entry.enemyLevel, entry.indicatorTime) = (Math.Min(entry.enemyLevel, his.Min(static one => one.enemyLevel)), Math.Max(entry.indicatorTime, his.Min(static one => one.indicatorTime)));
     }
 
-    /// <summary>A bird wants no light.</summary>
-    protected override RoadForecast Forecast()
-    {
-        List<(EnemyData Entry, int Was)> meant = [.. EnemyIndicatorService.ListCluster.SelectMany(static road => road.Coming).Where(IsMeant).Select(static entry => (entry, entry.enemyId))];
-        foreach (var (entry, was) in meant) entry.enemyId = BirdOf(was);
-        try { return base.Forecast(); }
-        finally { foreach (var (entry, was) in meant) entry.enemyId = was; }
-    }
-
     static bool IsOnRoad(EnemyData entry) => !U.IsBoss(entry.enemyId) && ModeService.GetSpawnDataByWave()?.enemies.FirstOrDefault(static other => U.IsBoss(other.enemyId))?.spawnLocation is { } first
         && EnemyIndicatorService.ListCluster.Any(road => road.listElement.Exists(place => place.spawnPointId == first) && road.listElement.Exists(place => place.spawnPointId == entry.spawnLocation));
 }

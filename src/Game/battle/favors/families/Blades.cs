@@ -36,7 +36,7 @@ abstract class Echo(float part, DamageType type, Func<UnitBattleInterface, bool>
 [Favor(248, Legendary)]
 sealed class OwnDoorstep(float part) : Echo(part, DamageType.Burn, static unit => IsHero(unit) && Vector2.Distance(unit.UnitTransform.Position, Keep.UnitTransform.Position) < near)
 {
-    const float near = 9;
+    const float near = 12;
     RangeView? ring;
 
     protected override void OnStartNight()

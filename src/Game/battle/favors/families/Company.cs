@@ -144,13 +144,6 @@ abstract class Beds : FavorBase
         hit.Attacker is { } by && IsTroop(by) && BattleManager.HomeOf(by) is BuildingDataContainer { SquadSize: > 0 and var squad } hall && IsHall(hall) ? Math.Min(1, (float)More / squad) : 0;
 
     protected override void OnInit() => LastingBonuses.Add(this, IsHall, RPGStatType.BuildingSpawnBonus, RPGStatModType.BaseAdd, _ => More);
-
-    protected override RoadForecast Forecast()
-    {
-        OnInit();
-        try { return base.Forecast(); }
-        finally { LastingBonuses.Remove(this); }
-    }
 }
 
 /// <summary>After each night.</summary>

@@ -19,10 +19,6 @@ abstract class InBed : FavorBase
     protected abstract float PartWith(BuildingDataContainer? next);
     protected float Part => PartWith(null);
 
-    /// <summary>The part that it comes to this day, if he does what it asks for.</summary>
-    protected virtual float Promised => Part;
-    protected override RoadForecast Forecast() => new(free: RoadForecast.AtHome, stay: Both(Others, Promised));
-
     internal override float Wakes(BuildingDataContainer next) => (1 - PartWith(next)) / (1 - kept);
 
     /// <summary>The part that stays there without it.</summary>
@@ -72,7 +68,6 @@ sealed class FullBeds(float part, int most) : InBed
 
     public override FavorNow? Now => FavorNow.Levels(most);
     protected override bool IsForTonight => true;
-    protected override float Promised => part * Math.Min(most, BuildingService.LevelsToBuy());
     protected override float PartWith(BuildingDataContainer? next) => IsTonight ? part * Math.Min(most, built + (next == null ? 0 : 1)) : 0;
 
     protected override void OnInit()

@@ -75,19 +75,23 @@ sealed class PayDay(int silver, int troops) : DueMornings
     protected override IEnumerable<(BuildingDataContainer, float)> Dues() => Standing(IsHall).Select(hall => (hall, (float)(silver * (hall.SquadSize / troops))));
 }
 
-/// <summary>The morning after its pick, and no other.</summary>
+/// <summary>On the next morning, and no other. Word of it gets round, so more guests come that night, and whatever falls is mended from it.</summary>
 [Favor(233, Legendary), Needs(Need.Nights | Need.Wishes)]
-sealed class RebuildFund(int silver) : FavorBase
+sealed class RebuildFund(int silver, int mending, float more) : InBed
 {
-    protected override bool Takes => IsTonight;
-    public override FavorNow? Now => FavorNow.Morning(Standing(IsHouse).Count * silver);
-    public override float NextMorning => IsTonight ? Standing(static building => IsHouse(building) && !building.buildingData.isDie).Count * silver : 0;
+    float Left => Math.Max(0, silver - mending * Standing(static building => IsHouse(building) && building.buildingData.isDie).Count);
 
-    protected override void OnFinishNight()
+    public override FavorNow? Now => FavorNow.Morning(silver);
+    public override float NextMorning => IsTonight ? Left : 0;
+    protected override float PartWith(BuildingDataContainer? next) => IsTonight ? -more : 0;
+
+    protected override void OnInit()
     {
-        if (Nights != 1) return;
-        foreach (var building in Standing(IsHouse)) if (!building.buildingData.isDie) Pay(silver, building);
+        base.OnInit();
+        Hear(EventName.GamePlay.BuildingDie, fallen => { if (IsTonight && fallen is BuildingDataContainer building && IsHouse(building)) Catch.Say(fallen, $"−{mending}"); });
     }
+
+    protected override void OnFinishNight() { if (Nights == 1) Pay(Left, Keep); }
 
     /// <summary>Fences and fields are too many.</summary>
     internal static bool IsHouse(BuildingDataContainer building) => !building.Is(UnitTag.SmallWall) && !building.Is(UnitTag.Farm);
