@@ -20,10 +20,9 @@ sealed class LureFight
     {
         // who sees stars is theirs at once, wherever the hero steps meanwhile
         var open = BattleManager.bossList.Find(static one => BossTrick.IsOpen(one) && HeroLure.IsAt(one));
-        // while a boss is about to strike them they stay with the hero, who leads them out of it; else they knock at his shield meanwhile
-        var isFight = open != null || BattleManager.IsDie(hero)
-            || (BattleManager.bossList.Find(static one => HeroLure.CanBeHurt(one) && HeroLure.IsAt(one)) is { } boss ? !IsAboutToStrike(boss.UnitTransform.Position)
-            : HeroLure.IsFight(hero) && !BossMark.Shown.Exists(static mark => !mark.IsGoal));
+        // beside a boss they go on, whatever the hero has to get out of, and knock at his shield meanwhile
+        var isFight = BattleManager.IsDie(hero) || BattleManager.bossList.Exists(static one => !BattleManager.IsDie(one) && HeroLure.IsAt(one))
+            || HeroLure.IsFight(hero) && !BossMark.Shown.Exists(static mark => !mark.IsGoal);
         lasts = isFight == HeroLure.IsLoose ? 0 : lasts + Time.Delta;
         if (HeroLure.IsLoose)
         {
@@ -37,8 +36,4 @@ sealed class LureFight
         }
         if (HeroLure.IsLoose) HeroLure.Fight(hero, open);
     }
-
-    /// <summary>So far around a boss they stand.</summary>
-    const float around = 2;
-    static bool IsAboutToStrike(Vector2 boss) => BossMark.Shown.Exists(mark => !mark.IsGoal && mark.Covers(boss, around));
 }

@@ -367,8 +367,9 @@ public sealed class BossStarsTests : AnyBoss
         Assert.All(soldiers, soldier => Assert.Equal(boss, soldier.GetTargetToAttack()));
     }
 
-    [Fact]
-    public void Soldiers_who_follow_the_hero_knock_at_a_boss_while_he_strikes_elsewhere()
+    /// <summary>Also where he is about to strike them, and the hero has to leave: then they stand beside that.</summary>
+    [Theory, InlineData(4), InlineData(11)]
+    public void Soldiers_who_follow_the_hero_go_on_at_a_boss_wherever_he_strikes(float where)
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
@@ -378,9 +379,10 @@ public sealed class BossStarsTests : AnyBoss
         battle.Run(.1f);
         boss.Unit.Get<BossTrick>()!.Rest(30);
         Scenes.Find<LureContainer>()!.toggle.on = true;
-        BossMark.Lay(new(0, 4), 1, 30);
+        var mark = BossMark.Lay(new(0, where), 1.6f, 30)!;
         battle.Run(6);
         Assert.Equal(boss, soldier.GetTargetToAttack());
+        Assert.False(mark.Covers(soldier.UnitTransform.Position), $"He stands on it at {soldier.UnitTransform.Position}");
     }
 
     /// <summary>Somebody whose every blow could put him to bed strikes him twice a second, from his weak side if he has one.</summary>

@@ -118,7 +118,12 @@ public sealed class Ability10016() : BossPoison(BossAbilityType.VenomSwamp, "Att
 
     void Throw(Use marker)
     {
-        if (Lay("", Mouth.Position) is not { } glob) return;
+        if (Lay("", Mouth.Position) is not { } glob)
+        {
+            // nothing comes down there
+            marker.End();
+            return;
+        }
         attack.Run(marker.Thing, glob.Object, Speed, () =>
         {
             var place = glob.Object.Position;

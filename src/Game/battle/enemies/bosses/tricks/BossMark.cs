@@ -78,13 +78,25 @@ public sealed partial class BossMark : View
         return mark;
     }
 
-    /// <param name="margin">Also so far outside of it.</param>
-    public bool Covers(Vector2 place, float margin = 0)
+    /// <summary>From its middle, or the middle line of a lane.</summary>
+    Vector2 From(Vector2 place)
     {
         var (lane, way) = (Ends - Place, place - Place);
-        var along = lane == default ? 0 : Math.Clamp(Vector2.Dot(way, lane) / lane.LengthSquared(), 0, 1);
-        var far = Vector2.Distance(way, lane * along);
-        return far < Radius + margin && (Safe == 0 || far >= Safe - margin);
+        return lane == default ? way : way - lane * Math.Clamp(Vector2.Dot(way, lane) / lane.LengthSquared(), 0, 1);
+    }
+
+    /// <param name="margin">Also so far outside of it.</param>
+    public bool Covers(Vector2 place, float margin = 0) => From(place).Length() is var far && far < Radius + margin && (Safe == 0 || far >= Safe - margin);
+
+    /// <summary>For who stands on what has to be seen of it, or where the hero gets out, the way off; of one that is calm in the middle that is only the calm.</summary>
+    /// <param name="margin">So far beside it he stands then.</param>
+    public Vector2 Off(Vector2 place, float margin)
+    {
+        if (IsHidden || IsTurning) return default;
+        var off = Leave(From(place), (Safe > 0 ? Safe : Wide) + margin);
+        return off == default && Exit is { } exit ? Leave(place - exit, outside + margin) : off;
+
+        static Vector2 Leave(Vector2 way, float far) => (way == default ? Vector2.UnitX : way.Direction()) * Math.Max(0, far - way.Length());
     }
 
     /// <summary>It wanders.</summary>
