@@ -25,6 +25,11 @@ public sealed class Pupil : Component, IUnitBody
     const int many = 40;
     const float last = 1 / 3f;
 
+    /// <summary>Where more than so many stand so near to the hero he would not see what lies below them.</summary>
+    const int crowd = 9;
+    const float around = 4;
+    static bool IsInCrowd => BattleManager.enemyList.Count(static one => BossTrick.Away(one.UnitTransform.Position) < around) > crowd;
+
     float way;
 
     /// <summary>He is at it.</summary>
@@ -32,7 +37,7 @@ public sealed class Pupil : Component, IUnitBody
 
     float Left => Vector2.Distance(UnitOfBody!.UnitTransform.Position, ModeService.CenterPoint);
 
-    public bool IsBusy => IsAwake && (Lessons.AreOver || BattleManager.enemyList.Count > many && Left < last * way || BossMark.Shown.Count > 0);
+    public bool IsBusy => IsAwake && (Lessons.AreOver || BattleManager.enemyList.Count > many && Left < last * way || BossMark.Shown.Count > 0 || IsInCrowd);
 
     public bool IsAwake => !BattleManager.IsDie(UnitOfBody);
 
