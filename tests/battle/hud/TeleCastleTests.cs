@@ -74,16 +74,16 @@ public class TeleCastleTests
         Assert.True(Joystick.Goal!.Value.Y > keep.Y);
     }
 
-    /// <summary>Three have almost had enough, on the side on which he stands.</summary>
-    [Fact]
-    public void By_night_the_key_leads_to_the_side_where_most_light_would_go()
+    /// <summary>Three on the side on which he stands have almost had enough, or are still on their way.</summary>
+    [Theory, InlineData(2, .002f), InlineData(9, .03f)]
+    public void By_night_the_key_leads_to_the_side_where_most_light_is_going(int away, float left)
     {
         using var battle = Battle.Start(102001);
         battle.GoNight();
         var keep = BattleManager.mainBuilding!;
         var place = keep.UnitTransform.Position;
         BattleManager.mainHero!.UnitTransform.Position = place - new Vector2(0, 14);
-        foreach (var (x, y, thirst) in ((int, int, float)[])[(-1, -2, .002f), (0, -2, .002f), (1, -2, .002f), (0, 2, .03f)])
+        foreach (var (x, y, thirst) in ((int, int, float)[])[(-1, -away, left), (0, -away, left), (1, -away, left), (0, 2, .03f)])
         {
             var thief = battle.Enemy(14001, place + new Vector2(x, y));
             thief.Mind(keep, 99);

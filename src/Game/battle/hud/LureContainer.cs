@@ -24,7 +24,7 @@ public sealed class LureContainer : BattleListener
 
     readonly LureFight fight = new();
     LureLesson lesson = null!;
-    string follow = "", goBack = "";
+    string follow = "", goBack = "", pull = "";
     (int His, int All)? told;
 
     [Field(Required = true)] public Toggle toggle = null!;
@@ -55,7 +55,7 @@ public sealed class LureContainer : BattleListener
         (toggle.Changed, toggle.Stays) = (Change, Press);
         // who points at it sees who would come
         toggle.Touch.Hint += static isShown => { if (isShown) EventGamePlayManager.Emit(EventName.GamePlay.ShowLure); };
-        (follow, goBack) = (Texts.Get("battle", "follow"), Texts.Get("battle", "go_back"));
+        (follow, goBack, pull) = (Texts.Get("battle", "follow"), Texts.Get("battle", "go_back"), Texts.Get("battle", "pull_call"));
         toggle.Object.SetActive(false);
         callLight.Object.SetActive(false);
         Hear(EventName.GamePlay.TroopsSpawn, Appear);
@@ -149,7 +149,7 @@ public sealed class LureContainer : BattleListener
         lesson.Step();
         if (toggle.on) Lead();
         var isPull = ChargeTrick.IsHornWanted;
-        (says.text, goal.picture) = isPull || !isBlown || CanCallMore ? (follow, "horn") : (goBack, HeroLure.IsAnyPostLeft ? "relic-flag" : "home");
+        (says.text, goal.picture) = isPull ? (pull, "horn") : !isBlown || CanCallMore ? (follow, "horn") : (goBack, HeroLure.IsAnyPostLeft ? "relic-flag" : "home");
         // also who has no soldiers
         if (isPull) Appear();
         pulls.Object.SetActive(isPull);

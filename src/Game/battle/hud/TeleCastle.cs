@@ -91,15 +91,17 @@ public sealed class TeleCastle : BattleListener
     /// <summary>Whoever walks past everybody is there before who stops to fight, and no boss hurries.</summary>
     static int Haste(UnitBattleInterface one) => BattleManager.IsBoss(one) || one.GetTargetToAttack() != null ? 2 : one.UnitId.Is(UnitTag.BaseDestroyer) ? 0 : 1;
 
-    /// <summary>On the side where it loses most light, whoever is the nearest to the hero.</summary>
+    /// <summary>On the side where it loses most light, whoever is the nearest to the hero. Who is there already counts before all who only come for it.</summary>
     /// <param name="meant">Only of these.</param>
     public static UnitBattleInterface? Striker(UnitBattleInterface castle, Func<UnitBattleInterface, bool>? meant = null)
     {
         var strikers = BattleManager.enemyList.FindAll(one => !BattleManager.IsDie(one) && one.GetTargetToAttack() == castle && meant?.Invoke(one) != false);
+        if (strikers.FindAll(one => Way(one).Length() < Siege.Walls + one.GetStat(RPGStatType.AttackRange) + close) is { Count: > 0 } biters) strikers = biters;
         return strikers.MinBy(one => (-strikers.Where(other => Vector2.Dot(Way(one), Way(other)) > 0).Sum(RoadGuard.Worth), BattleManager.mainHero is { } hero ? Vector2.Distance(one.UnitTransform.Position, hero.UnitTransform.Position) : 0));
 
         Vector2 Way(UnitBattleInterface one) => one.UnitTransform.Position - castle.UnitTransform.Position;
     }
+    const float close = .5f;
 
     static void ClickTeleCastle()
     {
