@@ -98,7 +98,7 @@ public sealed partial class RoadGuard
         return left;
     }
 
-    /// <summary>Who has stopped all whom he can hears the hero again. Whose road has become quiet as well runs to where somebody is left: nobody at all will come by there, or is near. Who was posted where no thief comes stays there until he is called.</summary>
+    /// <summary>Who has stopped all whom he can hears the hero again, and as soon as nobody is near runs to where somebody is left. Who was posted where no thief comes stays there until he is called.</summary>
     void LetGo()
     {
         done.Clear();
@@ -106,8 +106,7 @@ public sealed partial class RoadGuard
         foreach (var (guest, thief) in thieves) if (thief.by is { } by && !BattleManager.IsDie(guest)) done.Remove(by);
         if (thieves.Count == 0) return;
         foreach (var hall in done)
-            if (posts[hall] is { Roads.Count: > 0 } post && post.Roads.TrueForAll(road => ToCome(road, all: true) <= 0) && !SpawnPointThread.IsAwaited(post.Flag, float.PositiveInfinity, RoadPosts.Meets)
-                && !BattleManager.enemyList.Exists(guest => Vector2.Distance(guest.UnitTransform.Position, post.Flag) < HomeGuard.Sight)) Free(hall);
+            if (posts[hall] is { Roads.Count: > 0 } post && !BattleManager.enemyList.Exists(guest => Vector2.Distance(guest.UnitTransform.Position, post.Flag) < HomeGuard.Sight)) Free(hall);
     }
     readonly HashSet<BuildingDataContainer> done = [];
 
