@@ -38,6 +38,25 @@ public class PostSignTests : AnyHud
 
     static float Farthest(BuildingDataContainer hall, Vector2 from) => BattleManager.allyList.Where(troop => troop.BuildingSpawnUniqueId == hall.UniqueId).Max(troop => Vector2.Distance(troop.UnitTransform.Position, from));
 
+    /// <summary>Whoever wants them there presses their face, and has not seen yet that they are.</summary>
+    [Fact]
+    public void Who_stands_guard_by_himself_goes_home_at_the_second_press()
+    {
+        using var battle = Start(out _, out var halls);
+        var place = RoadPosts.PlaceAt(EnemyIndicatorService.Waiting[0], houses: false);
+        foreach (var isRecruit in (ReadOnlySpan<bool>)[true, false])
+        {
+            MiniMapService.Post(halls[0], place, isRecruit);
+            battle.Run(2);
+            var face = Scenes.FindAll<PostSign>().SelectMany(static one => one.Object.GetAll<PostSquad>()).First(one => one.Hall == halls[0] && one.IsThere);
+            if (isRecruit) face.Touch.Click!(new());
+            Assert.True(Posted(halls)[0]);
+            battle.Run(1);
+            face.Touch.Click!(new());
+            Assert.False(Posted(halls)[0]);
+        }
+    }
+
     [Fact]
     public void A_press_on_a_face_posts_its_squad_or_sends_it_home_and_one_beside_it_only_tells_how()
     {

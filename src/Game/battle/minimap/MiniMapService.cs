@@ -54,6 +54,7 @@ public static class MiniMapService
             {
                 dictLureData[id] = new(building) { targetLurePosition = new(post.x, post.y), isActiveLure = true, isHoldPosition = post.isHold || post.isHoldOverall, isSelfHoldPosition = post.isHold };
                 isHoldOverall |= post.isHoldOverall;
+                unseen.Add(building);
             }
     }
 
@@ -68,6 +69,7 @@ public static class MiniMapService
         flags.Clear();
         isHoldOverall = hasGuests = false;
         LastPosted = default;
+        unseen.Clear();
     }
 
     static void MindPosts() { foreach (var flag in flags.Values) Places.Mind(flag.Position + new Vector2(0, squad.Y), squad); }
@@ -125,11 +127,18 @@ public static class MiniMapService
     public static void Post(BuildingDataContainer building, Vector2 place, bool isRecruit = false)
     {
         SetTargetPosition(building, Roomy(Beside(GetListBuildingTroop(), building, place)));
-        LastPosted = (building, Time.UnscaledNow, isRecruit);
+        LastPosted = (building, Time.UnscaledNow);
+        if (isRecruit) unseen.Add(building); else unseen.Remove(building);
     }
 
-    /// <summary>Who has got a post last, unless somebody was sent home since, when, and whether he has gone there by himself.</summary>
-    public static (BuildingDataContainer? Hall, double At, bool IsRecruit) LastPosted { get; private set; }
+    /// <summary>Who has got a post last, unless somebody was sent home since, and when.</summary>
+    public static (BuildingDataContainer? Hall, double At) LastPosted { get; private set; }
+
+    /// <summary>Who has gone to his post by himself, or stood there when the battle was opened again: the player may not know it.</summary>
+    static readonly HashSet<BuildingDataContainer> unseen = [];
+
+    /// <summary>He hears it now; tells whether that is new to him.</summary>
+    public static bool IsNewThere(BuildingDataContainer hall) => unseen.Remove(hall);
 
     /// <summary>Whom the player has just paid for goes where he is needed, as his price has promised, if he stands nowhere yet. All others wait until they are sent.</summary>
     static void Recruit(BuildingDataContainer hall)

@@ -273,14 +273,20 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         Teach(hasHand: true);
     }
 
-    /// <summary>For so many seconds a press on who has just been sent there means the same; and longer on who has gone by himself.</summary>
-    const float twice = .9f, known = 4;
+    /// <summary>For so many seconds a press on who has just been sent there means the same.</summary>
+    const float twice = .9f;
 
-    /// <summary>Whoever is not there yet goes there; else he goes home. Another road may lose him by that: its sign says so at once.</summary>
+    /// <summary>Whoever is not there yet goes there; else he goes home, at the second press if he has come by himself: who wants him there may not have seen that he is. Another road may lose him by that: its sign says so at once.</summary>
     void Press(BuildingDataContainer hall)
     {
         var (isPosted, last) = (IsPosted(hall), MiniMapService.LastPosted);
-        if (isPosted && last.Hall == hall && FirstSight.IsNew(last.At, last.IsRecruit ? known : twice)) return;
+        if (isPosted && last.Hall == hall && FirstSight.IsNew(last.At, twice)) return;
+        if (isPosted && MiniMapService.IsNewThere(hall))
+        {
+            TooltipView.Show(this, Texts.Get("building", $"building_name_{hall.UnitId}"), Texts.Get("battle", "posted_here"), reads);
+            SoundManager.PlaySoundGamePlay("map_flag");
+            return;
+        }
         SoundManager.PlaySoundGamePlay(isPosted ? "map_home" : "map_flag");
         if (isPosted) MiniMapService.GoHome(hall); else MiniMapService.Post(hall, post);
         Learn();
