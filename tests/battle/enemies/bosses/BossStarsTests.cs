@@ -63,7 +63,7 @@ public sealed class BossStarsTests : AnyBoss
         BattleManager.mainHero!.UnitTransform.Position = new(0, 13);
         battle.Run(.1f);
         trick.Stagger();
-        battle.Run(1.5f);
+        battle.Run(2.5f);
         var began = Time.Now;
         for (trick.Stagger(); trick.IsDizzy; Host.Step()) { }
         Assert.Equal(1.5, Time.Now - began, .1);

@@ -25,10 +25,10 @@ public sealed class Pupil : Component, IUnitBody
     const int many = 40;
     const float last = 1 / 3f;
 
-    /// <summary>Where more than so many stand so near to the hero he would not see what lies below them.</summary>
+    /// <summary>Where more than so many on their way to the keep are so near to the hero he would not see what lies below them.</summary>
     const int crowd = 9;
     const float around = 4;
-    static bool IsInCrowd => BattleManager.enemyList.Count(static one => BossTrick.Away(one.UnitTransform.Position) < around) > crowd;
+    static bool IsInCrowd => BattleManager.enemyList.Count(static one => one.UnitId.Is(UnitTag.BaseDestroyer) && BossTrick.Away(one.UnitTransform.Position) < around) > crowd;
 
     float way;
 
