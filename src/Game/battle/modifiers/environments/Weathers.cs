@@ -115,7 +115,7 @@ public sealed class Environment3 : EnvironmentBattleBase
 
 /// <summary>
 /// Open Window: gusts blow over friend and foe. Each makes them slower, until they freeze. Where the hero would freeze is seen on the ground, and whoever has left that is warm again.
-/// He no longer feels them once a boss has come: he has to get away then. Soldiers are only slow, since nobody can look after them.
+/// He does not feel them once a boss has come, since he has to get away then, nor in a night that is foretold: he rides from crowd to crowd, and they would hide what freezes. Soldiers are only slow, since nobody can look after them.
 /// </summary>
 public sealed class Environment4 : EnvironmentBattleBase
 {
@@ -136,17 +136,18 @@ public sealed class Environment4 : EnvironmentBattleBase
     /// <summary>One for each depth of frost.</summary>
     EffectBase?[] slows = [];
     EffectBase? freeze;
-    bool hasBoss;
+    bool isSpared;
 
     public Environment4() : base(EnvironmentBattleType.FrozenWind)
     {
         // whoever gets up again is warm
         Hear(EventName.GamePlay.HeroRevive, () => frost.Remove(BattleManager.mainHero!));
-        Hear(EventName.GamePlay.BossSpawn, () => hasBoss = true);
+        Hear(EventName.GamePlay.BossSpawn, () => isSpared = true);
     }
 
     protected override void OnStartNight()
     {
+        isSpared = BattleManager.IsForetold;
         freeze ??= EffectFactory.Get(EnumBase.EffectID.Freeze)?.SetDuration(frozenFor, this);
         if (slows.Length == 0) slows = [.. Enumerable.Range(0, toFreeze).Select(stacks => EffectFactory.Get(EnumBase.EffectID.Slow)?.SetData(RPGStatType.MoveSpeed, RPGStatModType.BasePercent, moveSpeed * stacks, slowFor, this))];
         Blow().Forget("The wind");
@@ -155,7 +156,7 @@ public sealed class Environment4 : EnvironmentBattleBase
     protected override void OnFinishNight()
     {
         frost.Clear();
-        hasBoss = isMarked = false;
+        isSpared = isMarked = false;
     }
 
     async Task Blow()
@@ -166,7 +167,7 @@ public sealed class Environment4 : EnvironmentBattleBase
             var notice = Notice * Math.Max(1, Time.Scale);
             await Pause(interval - notice);
             var (gain, left) = (Gain, toFreeze - 1 - (BattleManager.mainHero is { } rider ? frost.GetValueOrDefault(rider) : 0));
-            var mark = gain <= left || hasBoss || BattleManager.IsWinWave || BossTrick.OwnsGround || BattleManager.IsDie(BattleManager.mainHero) ? null : BossMark.Lay(BossTrick.HeroPlace, ice, Notice);
+            var mark = gain <= left || isSpared || BattleManager.IsWinWave || BossTrick.OwnsGround || BattleManager.IsDie(BattleManager.mainHero) ? null : BossMark.Lay(BossTrick.HeroPlace, ice, Notice);
             isMarked = mark != null;
             if (mark != null)
             {
@@ -177,7 +178,7 @@ public sealed class Environment4 : EnvironmentBattleBase
             await Pause(notice - Ahead);
             Lay("0", Camera.Position, 0);
             await Pause(Ahead);
-            if (!hasBoss && Chill(BattleManager.mainHero, isMarked ? gain : Math.Min(gain, left))) BossTrick.Say(Texts.Get("environment", "frozen"), BossTrick.HeroPlace + new Vector2(0, head), Tint.White);
+            if (!isSpared && Chill(BattleManager.mainHero, isMarked ? gain : Math.Min(gain, left))) BossTrick.Say(Texts.Get("environment", "frozen"), BossTrick.HeroPlace + new Vector2(0, head), Tint.White);
             if (isMarked) mark!.End();
             isMarked = false;
             foreach (var enemy in BattleManager.enemyList.ToArray()) Chill(enemy, Gain);
