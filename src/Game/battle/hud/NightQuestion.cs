@@ -19,8 +19,8 @@ public sealed class NightQuestion(Button button, Element? idle = null)
     int saved;
     float kept;
 
-    /// <summary>So little nobody has forgotten.</summary>
-    const int crumb = 1;
+    /// <summary>So little nobody has forgotten, and before a boss, when purses are large, so much.</summary>
+    const int crumb = 1, crumbs = 3;
 
     /// <summary>So often, and it is known that he means it.</summary>
     const int saves = 2;
@@ -48,7 +48,7 @@ public sealed class NightQuestion(Button button, Element? idle = null)
     {
         var counted = EconomyInGameService.Liked();
         var silver = WishList.Left - counted;
-        var matters = saved < saves && silver > Math.Max(kept, crumb) && BuildingService.IsAnythingToBuild(counted);
+        var matters = saved < saves && silver > Math.Max(kept, BattleManager.IsForetold ? crumbs : crumb) && BuildingService.IsAnythingToBuild(counted);
         // it means what can be read on the button
         var (isIdle, isNew) = (idle != null && RoadForecast.Idle > 0, usual == null);
         road = ModeService.IsMaxWave() && !isIdle ? EnemyIndicatorService.Waiting.Find(Sentries.IsGap) : null;
