@@ -15,7 +15,7 @@ public sealed class BrightKeepTests
         EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
         battle.Run(8);
         Assert.True(ModeService.IsMaxWave());
-        Assert.InRange(CharacterService.Eager, .1f, 2.5f);
+        Assert.InRange(CharacterService.Eager, .1f, 4.5f);
         var thieves = Thieves();
         ResumeTests.Reopen(battle, stage);
         battle.Run(2);

@@ -158,7 +158,7 @@ public sealed class AnswersTests
         foreach (var days in (int[])[0, 1])
         {
             var isOfUse = false;
-            int Lost(bool picks)
+            float Lost(bool picks)
             {
                 using var battle = LastMorning(stage, hasTown: true, days: days);
                 EconomyInGameService.SetCoin(10);
@@ -170,7 +170,7 @@ public sealed class AnswersTests
                 }
                 if (days > 0) EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
                 battle.Run(8);
-                return RoadForecast.AllSent.Percent;
+                return RoadForecast.AllSent.Usual;
             }
             var (with, without) = (Lost(true), Lost(false));
             Assert.True(!isOfUse || with < without, $"{with} and {without} after {days}");

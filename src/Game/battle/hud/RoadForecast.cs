@@ -166,12 +166,14 @@ public sealed class RoadForecast
         : Now is var now && building == BuildingService.Keep ? now.Usual - new RoadForecast(building).Usual : now.Usual * (1 - (1 - RoadGuard.Spared(building)) / (1 - now.spared));
 
     /// <summary>Which part of the keep's light is gone then, if the hero only watches.</summary>
-    public float Light => Math.Min(1, RoadGuard.Drunk(crowds.Sum(static crowd => crowd.IsForHouses ? 0 : crowd.past), level, spared));
+    public float Light => Math.Min(1, Thirst);
+    float Thirst => RoadGuard.Drunk(crowds.Sum(static crowd => crowd.IsForHouses ? 0 : crowd.past), level, spared);
     readonly int level;
     readonly float spared;
 
-    /// <summary>And in a usual night, with a hero who rides to them, however late.</summary>
-    public float Usual => (1 - ridden) * Light;
+    /// <summary>And in a usual night, with a hero who rides to them, however late. The more there are, the more of them get nothing any more; but each who is stopped is seen.</summary>
+    public float Usual => (1 - ridden) * (Thirst < half ? Thirst : 1 - half * half / Thirst);
+    const float half = .5f;
     readonly float ridden = RoadGuard.Ridden;
 
     /// <summary>The same in hundredths, as it is read.</summary>

@@ -70,7 +70,7 @@ public abstract class SavedBattle : PlayerRecord
     [Key("17"), Range(0, 1)] public float luck;
 
     /// <summary>Which part more thieves come in its last night than its stage says.</summary>
-    [Key("21"), Range(0, 1)] public float eager;
+    [Key("21"), Range(0, 10)] public float eager;
 
     /// <summary>When its last day began: home goes on with the newest.</summary>
     [Key("19")] public long playedAt;
