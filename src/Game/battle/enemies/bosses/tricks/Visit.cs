@@ -1,12 +1,12 @@
 namespace Lanternhold;
 
-/// <summary>Of two places only that counts where the hero stops, and not before he can have read what they pay: who rides through one is on his way to the other.</summary>
+/// <summary>Of two places only that counts where the hero stops, and not before he can have read what they pay: who rides through one is on his way to the other, and reads that once.</summary>
 sealed class Visit
 {
     /// <summary>Who has come no farther than that for so many seconds has stopped, and who is still there after so many, however he moves about: nobody crosses it so slowly.</summary>
     const float near = .7f, stops = .5f, stays = 1.5f;
 
-    BossMark? at;
+    BossMark? at, counted;
     double since, came;
     Vector2 from;
 
@@ -15,8 +15,11 @@ sealed class Visit
 
     public BossMark? Counts(BossMark? now, bool isChoice)
     {
+        if (isChoice && now == null && at is { IsOver: false } left && left != counted) GoneAtOnce.Say("stop_there", left.Place);
         if (now != at) came = SkillClock.Now;
         if (now != at || Vector2.Distance(from, BossTrick.HeroPlace) > near) (at, from, since) = (now, BossTrick.HeroPlace, SkillClock.Now);
-        return !isChoice || (SkillClock.Now >= since + stops || SkillClock.Now >= came + stays) && now?.IsNew(BossTrick.Reads) == false ? now : null;
+        var counts = !isChoice || (SkillClock.Now >= since + stops || SkillClock.Now >= came + stays) && now?.IsNew(BossTrick.Reads) == false;
+        counted = counts ? now : counted;
+        return counts ? now : null;
     }
 }
