@@ -163,7 +163,7 @@ public sealed class RoadForecast
 
     /// <summary>How much more of the light is left with the next level of the keep, or of what spares it, though as many get there.</summary>
     public static float Spared(BuildingDataContainer building) => BattleManager.IsNight || !BattleManager.IsForetold ? 0
-        : Now is var now && building == BuildingService.Keep ? now.Usual - new RoadForecast(building).Usual : now.Usual * (1 - (1 - RoadGuard.Spared(building)) / (1 - now.spared));
+        : Now is var now && building == BuildingService.Keep ? now.Usual - new RoadForecast(building).Usual : now.Usual - now.Lost(now.Thirst * (1 - RoadGuard.Spared(building)) / (1 - now.spared));
 
     /// <summary>Which part of the keep's light is gone then, if the hero only watches.</summary>
     public float Light => Math.Min(1, Thirst);
@@ -172,14 +172,15 @@ public sealed class RoadForecast
     readonly float spared;
 
     /// <summary>And in a usual night, with a hero who rides to them, however late. The more there are, the more of them get nothing any more; but each who is stopped is seen.</summary>
-    public float Usual => (1 - ridden) * (Thirst < half ? Thirst : 1 - half * half / Thirst);
+    public float Usual => Lost(Thirst);
+    float Lost(float thirst) => (1 - ridden) * (thirst < half ? thirst : 1 - half * half / thirst);
     const float half = .5f;
     readonly float ridden = RoadGuard.Ridden;
 
     /// <summary>The same in hundredths, as it is read.</summary>
     public int Percent => (int)Math.Round(100 * Math.Round(Usual, 2));
 
-    /// <summary>What is lost, as the bars of the day and the cards say it.</summary>
+    /// <summary>What is lost, as the bars of the day say it.</summary>
     public string LightCost => Percent > 0 ? $"−{U.FormatPercent(Percent / 100f)}" : nothing;
     public string HousesCost => Houses > 0 ? $"−{Houses}" : nothing;
     public const string nothing = "0";

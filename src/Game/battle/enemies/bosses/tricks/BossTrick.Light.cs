@@ -86,7 +86,7 @@ public abstract partial class BossTrick
     }
 
     /// <summary>Who answers him wins a part of it back, less the more often he has tried, and reads how much.</summary>
-    void WinBack(float tries) => BringHome(WeakSide.Stolen() / Math.Max(1, MathF.Ceiling(parts * boss!.CurrentHealth / boss.MaxHealth - crumb)) / tries);
+    void WinBack(float tries) => BringHome(Math.Min(1, 1 / Math.Max(1, MathF.Ceiling(parts * boss!.CurrentHealth / boss.MaxHealth - crumb)) / tries) * WeakSide.Stolen());
 
     /// <summary>He is beaten: all comes home that can, also for who has missed something on the way.</summary>
     public void WinRest() => BringHome(WeakSide.Stolen());
