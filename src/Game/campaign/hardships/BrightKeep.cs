@@ -6,9 +6,8 @@ namespace Lanternhold;
 /// </summary>
 static class BrightKeep
 {
-    /// <summary>Which part of the light is to be left to them when all soldiers are posted, map by map: so that who rides well is near the third star everywhere when the boss comes. And how much more for each silver in the hand, up to so many.</summary>
-    static readonly float[] left = [.56f, .95f, .63f, .8f, 1.1f, .9f];
-    const float silver = .014f, most = 4.5f, purse = 31;
+    /// <summary>Which part of the light is to be left to them when all soldiers are posted, and how much more on each map, and for each silver in the hand, up to so many.</summary>
+    const float left = .525f, further = .035f, silver = .014f, most = 2.4f, purse = 31;
 
     static readonly Listeners battle = new() { { EventName.GamePlay.WinWave, static () => Come(0) } };
 
@@ -43,7 +42,7 @@ static class BrightKeep
         foreach (var entry in ModeService.GetSpawnDataByWave()!.enemies) if (entry.IsStraight) (all, guest) = (all + entry.spawnNumber, entry.enemyId);
         if (all == 0) return 0;
         var past = forecast.crowds.Sum(static crowd => crowd.IsForHouses ? 0 : crowd.past) - RoadGuard.Halls.Sum(hall => RoadGuard.Fit(hall, guest, RoadGuard.Most(hall)));
-        var wanted = left[Math.Clamp(WorldMapService.MapId(ModeService.CurrentStage), 1, left.Length) - 1] + silver * Math.Min(purse, hand);
+        var wanted = left + further * WorldMapService.MapId(ModeService.CurrentStage) + silver * Math.Min(purse, hand);
         var more = 0;
         while (more < most * all && RoadGuard.Drunk(Math.Max(0, past + more)) < wanted) more++;
         return (float)more / all;
