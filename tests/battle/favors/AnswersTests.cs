@@ -24,7 +24,7 @@ public sealed class AnswersTests
         return battle;
     }
 
-    const int yawn = 242, beds = 243, henhouse = 236, cold = 234, hotFeet = 106, rain = 103, hush = 250, earlyGuests = 246;
+    const int yawn = 242, beds = 243, henhouse = 236, cold = 234, hotFeet = 106, rain = 103, hush = 250, earlyGuests = 246, pawn = 255, earlyShift = 256;
 
     static List<EnemyData> Guests => [.. Scenes.FindAll<SpawnPoint>().SelectMany(static place => place.enemyDatas).Where(static entry => !U.IsBoss(entry.enemyId))];
     static int Coming() => Guests.Sum(static entry => entry.SpawnNumber);
@@ -69,6 +69,7 @@ public sealed class AnswersTests
         [238] = static (now, said) => now + said[0] / 100 * BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && one.Is(UnitTag.House)).Sum(static house => house.GetStat(RPGStatType.Income)),
         [246] = static (now, said) => now * (1 - said[0] / 100),
         [250] = static (now, said) => now * (1 - said[0] / 100 * Math.Min(EconomyInGameService.coinInGamePlay, said[1])),
+        [pawn] = static (now, said) => now + said[0], [257] = static (now, said) => now + Math.Min(EconomyInGameService.coinInGamePlay, said[0]), [258] = static (now, said) => now + said[0],
     };
 
     static int Buildings => BuildingService.buildingDict.Values.Count(static one => one.IsBuilt && !one.Is(UnitTag.SmallWall) && !one.Is(UnitTag.Farm));
@@ -192,6 +193,13 @@ public sealed class AnswersTests
         List<string> Seen() => [.. Scenes.FindAll<FavorSign>().Where(sign => sign.drawing.picture == offer.IconPath).Select(static sign => sign.number?.text ?? "")];
         battle.Run(1);
         Assert.Contains("", Seen());
+        // silver puts nobody to bed, and who is up early has done his work by then
+        if (offer.FavorId is pawn or earlyShift)
+        {
+            var did = Scenes.Find<GoodChoice>()!.Best(2).Single(deed => deed.Name == offer.Name);
+            Assert.True(did.Words == Texts.Get("common", "best_paid", offer.Values(FavorService.Scale)[0]) || did.Light > .01f, did.Words);
+            return;
+        }
         var hero = BattleManager.mainHero!;
         var boss = battle.Enemy(FavorService.Boss, hero.UnitTransform.Position + new Vector2(0, 8));
         EventGamePlayManager.Emit(EventName.GamePlay.BossSpawn, boss);

@@ -70,6 +70,9 @@ public abstract class Boon : ISource
     /// <summary>Which part of the keep's light thieves would have taken beside what they could tonight, without it.</summary>
     public virtual float LightSpared => 0;
 
+    /// <summary>And how many houses would have fallen.</summary>
+    public virtual int HousesSpared => 0;
+
     /// <summary>All silver that it has paid, if that is kept.</summary>
     public virtual float SilverBrought => 0;
 

@@ -12,6 +12,7 @@ public static class Dreaded
     /// <summary>Which of the kinds that a guest dreads it is. A boss dreads the highest of each, so only who grows beyond that.</summary>
     public static UnitTag? Of(BuildingDataContainer building, int guest)
     {
+        if (U.IsBoss(guest) && BossActs.IsAsleep(building)) return null;
         foreach (var kind in UnitTags.DreadsOf(guest))
             if (building.Is(kind) && (!U.IsBoss(guest) || building.Level >= (BossActs.Best(kind)?.Level ?? 0))) return kind;
         return null;

@@ -49,11 +49,31 @@ public abstract class FavorBase : Boon, ICredited
     internal float Wards(UnitBattleInterface unit, int spent) => !Lasts ? 0
         : (config.ward?.Of(unit, Math.Clamp(EconomyInGameService.LeftAfter(spent), 0, LikedSilver)) ?? 0) - (config.but is { kind: CatchKind.Thirst } thirst && Whom.IsKeep(unit) ? thirst.part : 0);
 
-    float spared;
-    public override float LightSpared => spared;
+    (float Light, int Houses) spared;
+    public override float LightSpared => spared.Light;
+    public override int HousesSpared => spared.Houses;
 
-    /// <summary>Whom it stops is counted as that happens.</summary>
-    void Foresee() => spared = config.ward is not { IsPart: true } || !BattleManager.IsForetold ? 0 : RoadGuard.Without(Wards, static () => new RoadForecast().Light) - new RoadForecast().Light;
+    /// <summary>The coming night as if it were not there.</summary>
+    protected virtual RoadForecast Without() => RoadGuard.Without(Wards, static () => new RoadForecast());
+
+    /// <summary>What it has paid since the last nightfall.</summary>
+    float ofDay;
+
+    /// <summary>What the day has shown less of with it, or by what its silver has bought.</summary>
+    void Foresee()
+    {
+        var silver = ofDay;
+        (spared, ofDay) = (default, 0);
+        if (!Lasts || !BattleManager.IsForetold) return;
+        var (without, with) = (Without(), new RoadForecast());
+        spared = (without.Light - with.Light + LastNight.Bought(silver), without.Houses - with.Houses);
+    }
+
+    /// <summary>With so many blows less he has time for more of them: that part of each is its work, and no blow shows it.</summary>
+    void Ride(EnemyDataContainer guest) { if (Wards(Hero, 0) is > 0 and var blows) Help(Math.Min(1, blows / RoadGuard.blowsToBed) * guest.CurrentHealth / guest.MaxHealth, guest); }
+
+    /// <summary>Which part of the keep's light is with the boss before he comes.</summary>
+    internal virtual float Pawned => 0;
 
     /// <summary>Those of his who can be seen now, buildings too.</summary>
     internal static IEnumerable<UnitBattleInterface> There(Func<UnitBattleInterface, bool> wanted) =>
@@ -118,7 +138,11 @@ public abstract class FavorBase : Boon, ICredited
     protected void Help(float many, UnitBattleInterface at) => EventGamePlayManager.Emit(EventName.GamePlay.CardHelped, (this, many, at));
 
     public override float SilverBrought => picks.Sum(static pick => pick.paid);
-    protected override void OnPay(float silver) => Saved.paid += silver;
+    protected override void OnPay(float silver)
+    {
+        Saved.paid += silver;
+        ofDay += silver;
+    }
 
     /// <summary>Over whom its drawing rises as its first night falls: through them it works. Silver and gold do so by day.</summary>
     protected virtual IEnumerable<UnitBattleInterface> Workers => config.kind == FavorKind.Home ? [] : [Hero];
@@ -145,6 +169,9 @@ public abstract class FavorBase : Boon, ICredited
         bool Counts(object? source) => source is not FavorBase favor || !later.Contains(favor);
     }
 
+    /// <summary>That one goes to bed as soon as a boss comes.</summary>
+    internal virtual bool Rests(UnitBattleInterface building) => false;
+
     /// <summary>How many more come from there by night with the next level of that building.</summary>
     public virtual int Sends(BuildingDataContainer building) => 0;
 
@@ -158,6 +185,7 @@ public abstract class FavorBase : Boon, ICredited
         this.config = config;
         picks.Add(saved);
         Hear(EventName.GamePlay.Wounded, Count);
+        Hear(EventName.GamePlay.ThiefRidden, Ride);
         Hear(EventName.GamePlay.StartNight, () =>
         {
             Foresee();

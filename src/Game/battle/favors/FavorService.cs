@@ -57,6 +57,8 @@ public static class FavorService
     {
         Host.AtEnd(Remove);
         BuildingService.Sends = static building => allFavors.Sum(favor => favor.Sends(building));
+        LightBill.Promised = static () => allFavors.Sum(static favor => favor.Pawned);
+        BossActs.IsAsleep = static building => allFavors.Exists(favor => favor.Rests(building));
         RoadForecast.Wakes = static next => allFavors.Aggregate(1f, (many, favor) => many * favor.Wakes(next));
         RoadGuard.Help = static (unit, spent) =>
         {
@@ -149,7 +151,7 @@ public static class FavorService
     static void DrawAnswers()
     {
         foreach (var way in Hand)
-            if (way.SelectMany(static one => (one.rarity is { } own ? [own] : mighty).SelectMany(rarity => Left(rarity, card => card.FavorId == one.id))).FirstOrDefault() is { } answer) Offers.Add(answer);
+            if (way.SelectMany(static one => (one.rarity is { } own ? [own] : mighty).SelectMany(rarity => Left(rarity, card => card.FavorId == one.id, isDealt: true))).FirstOrDefault() is { } answer) Offers.Add(answer);
     }
 
     static void DrawOffers()
@@ -188,9 +190,10 @@ public static class FavorService
 
     static IEnumerable<int> AllHands => Collection.hands.Values.Concat(Collection.eves.Values).SelectMany(static hand => hand).SelectMany(static way => way).Select(static card => card.id);
 
-    static List<FavorStatConfig> Left(Rarity rarity, Func<FavorStatConfig, bool> wanted) =>
+    /// <param name="isDealt">Of a hand two may be for the home, if they ask for different days.</param>
+    static List<FavorStatConfig> Left(Rarity rarity, Func<FavorStatConfig, bool> wanted, bool isDealt = false) =>
         [.. Collection.dict.GetValueOrDefault((int)rarity)?.poolList.Select(id => GetFavorStatConfig(id, rarity)).OfType<FavorStatConfig>()
-            .Where(card => !Offers.Exists(offer => (offer.kind & card.kind) != 0) && wanted(card) && !FavorFactory.IsInVain(card)) ?? []];
+            .Where(card => !Offers.Exists(offer => (offer.kind & card.kind) is not 0 and var same && !(isDealt && same == FavorKind.Home && offer.ask != card.ask)) && wanted(card) && !FavorFactory.IsInVain(card)) ?? []];
 
     /// <summary>What a card on the table would change at once.</summary>
     public static FavorNow? Now(FavorStatConfig card) => FavorFactory.Get(card, ModeService.CurrentWave)?.Now;

@@ -110,17 +110,18 @@ public sealed class GoodChoice : BattleListener
 
     static float Paid(ISource card) => (card as Boon)?.SilverBrought ?? 0;
 
-    /// <summary>Where a card has put few to bed, its silver tells what it was worth, or its part in all blows or in the light, whichever is larger.</summary>
+    /// <summary>Stars hang on a house that stands because of a card, so that is read first. Where it has put few to bed, its silver tells what it was worth, or its part in all blows or in the light, whichever is larger.</summary>
     string? Did(ISource card)
     {
+        if (card is Boon { HousesSpared: > 0 and var houses } && houses <= BuildingService.buildingDict.Values.Count(static house => house is { IsBuilt: true, buildingData.isDie: false } && house.IsTown())) return Texts.Get("common", "best_houses", houses);
         if (inBed.GetValueOrDefault(card) >= least) return null;
         if (Paid(card) is >= 1 and var silver) return Texts.Get("common", "best_paid", MathF.Round(silver));
         var (light, part) = (Saved(card), works.GetValueOrDefault(card).Blows is >= least and var blows ? Math.Min(1, (float)blows / struck) : 0);
         return Math.Max(light, part) < .005f ? null : light > part ? Texts.Get("common", "best_ridden_did") : Texts.Get("common", "best_blows", U.FormatPercent(part));
     }
 
-    /// <summary>What they would have drunk whom it has put to bed on their way, or has kept from it.</summary>
-    float Saved(ISource card) => RoadGuard.Drunk((int)MathF.Round(works.GetValueOrDefault(card).Thirsty)) + ((card as Boon)?.LightSpared ?? 0);
+    /// <summary>What they would have drunk whom it has put to bed on their way, or what the day has shown less of because of it: of both the larger one, since some are in both.</summary>
+    float Saved(ISource card) => Math.Max(RoadGuard.Drunk((int)MathF.Round(works.GetValueOrDefault(card).Thirsty)), (card as Boon)?.LightSpared ?? 0);
 
     /// <summary>That card, and the best buildings: those that have helped against the boss, then what was built that day, then those that did most.</summary>
     /// <param name="told">Of these something was told already.</param>

@@ -31,8 +31,15 @@ public static partial class LastNight
     /// <summary>Which part of the light thieves would have taken from who only watches them, before a boss.</summary>
     public static float Foreseen { get; private set; }
 
+    /// <summary>The same as the day began, with all soldiers posted.</summary>
+    static float atDawn;
+
+    /// <summary>What so much of the silver of that day has spared of it.</summary>
+    public static float Bought(float silver) => silver > 0 && EconomyInGameService.CoinSpent - spentBefore is > 0 and var spent ? Math.Max(0, atDawn - RoadForecast.AllSent.Light) * Math.Min(1, silver / spent) : 0;
+
     static void Rise()
     {
+        atDawn = BattleManager.IsForetold ? RoadForecast.AllSent.Light : 0;
         spentBefore = EconomyInGameService.CoinSpent;
         built.Clear();
         foreach (var building in BuildingService.buildingDict.Values) prices[building] = building.Price;

@@ -34,7 +34,13 @@ public sealed class LightBill
     public const float Most = .03f;
 
     /// <summary>What bosses have of it, also from their guests: that can come home. It does so in whole hundredths, as it is read: no star is missed by part of one.</summary>
-    public float OfBosses => MathF.Ceiling(100 * Math.Max(0, fetched + Math.Min(Taken - (1 - Handed) * robbed - swallowed * drunk, Most + drunk - WonBack) - crumb)) / 100;
+    public float OfBosses => MathF.Ceiling(100 * Math.Max(0, fetched + Math.Min(Taken - (1 - Handed) * robbed - swallowed * drunk - eaten, Most + drunk + pawned - eaten - WonBack) - crumb)) / 100;
+
+    /// <summary>What a boss was given before he came. All of that can come home but what he has eaten of it.</summary>
+    float pawned, eaten;
+
+    /// <summary>The same by day, as long as he does not have it yet.</summary>
+    public static Func<float> Promised { get; set; } = static () => 0;
 
     /// <summary>All other light that guests and bosses have taken: only who chooses it instead of a boss's health brings some of it home, and so much at most.</summary>
     public float Gone => Math.Clamp(Taken - OfBosses, 0, Math.Max(0, choice - fetched));
@@ -67,16 +73,45 @@ public sealed class LightBill
         }
     }
 
+    public void Pawn(int boss, float light)
+    {
+        Of($"{boss}").Add(boss, light);
+        pawned += light;
+    }
+
+    /// <summary>No more than he still has of it.</summary>
+    /// <returns>How much that was.</returns>
+    public float Eat(float light)
+    {
+        var bite = Math.Clamp(pawned - eaten - WonBack, 0, light);
+        eaten += bite;
+        return bite;
+    }
+
+    /// <summary>He gives back whatever has not come home, eaten or not.</summary>
+    /// <returns>How much that is.</returns>
+    public float Redeem()
+    {
+        var back = Math.Max(0, pawned - WonBack);
+        if (back > 0) foreach (var part in parts) if (U.IsBoss(part.Face)) part.Light = Math.Max(0, part.Light - back);
+        (pawned, eaten) = (0, 0);
+        return back;
+    }
+
+    LightPart Of(string from)
+    {
+        var part = parts.Find(one => one.From == from);
+        if (part == null) parts.Add(part = new(from));
+        return part;
+    }
+
     /// <param name="road">By which guests have come; a boss is meant wherever he is.</param>
     /// <param name="light">No more counts than has really gone.</param>
     public void Take(int by, string road, float light)
     {
         light = Math.Min(light, Lent);
         if (light <= 0) return;
-        var from = U.IsBoss(by) ? $"{by}" : road;
-        var part = parts.Find(one => one.From == from);
-        if (part == null) parts.Add(part = new(from));
-        part.Add(by, light);
+        Of(U.IsBoss(by) ? $"{by}" : road).Add(by, light);
         if (U.IsBoss(by)) drunk += light; else robbed += light;
     }
 

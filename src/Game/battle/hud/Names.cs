@@ -14,5 +14,7 @@ public static partial class EventName
         public static readonly Event<Vector2> CastleThreatened = new("CastleThreatened");
         /// <summary>Somebody of this kind has struck some of the keep's light away.</summary>
         public static readonly Event<int> LightTaken = new("LightTaken");
+        /// <summary>The hero has put one to bed who had come for the light or the houses, with as many blows as that takes before a boss.</summary>
+        public static readonly Event<EnemyDataContainer> ThiefRidden = new("ThiefRidden");
     }
 }

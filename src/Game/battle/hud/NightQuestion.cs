@@ -111,10 +111,10 @@ public sealed class NightQuestion(Button button, Element? idle = null)
         }
     }
 
-    /// <summary>No other morning comes that could use what is left: who makes something of it tonight says so, once.</summary>
+    /// <summary>No other morning comes that could use what is left, or it brings more for it: who makes something of it says so, once.</summary>
     void TellWorth()
     {
-        if (isWorthTold || !ModeService.IsMaxWave() || WishList.Left < 1 || Boon.Keeper is not { } keeper) return;
+        if (isWorthTold || WishList.Left < 1 || Boon.Keeper is not { } keeper || !ModeService.IsMaxWave() && keeper.NextMorning <= 0) return;
         isWorthTold = true;
         UILoader.ShowNotificationWithIcon(Texts.Get("battle", "silver_worth", keeper.GetLocalizeName(), keeper.Kept), keeper.GetIconPath());
     }

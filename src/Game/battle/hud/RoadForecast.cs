@@ -180,8 +180,11 @@ public sealed class RoadForecast
     /// <summary>The same in hundredths, as it is read.</summary>
     public int Percent => (int)Math.Round(100 * Math.Round(Usual, 2));
 
+    /// <summary>And with what was pawned to the boss: he has that as the night falls.</summary>
+    public float Gone => Math.Min(1, Usual + LightBill.Promised());
+
     /// <summary>What is lost, as the bars of the day say it.</summary>
-    public string LightCost => Percent > 0 ? $"−{U.FormatPercent(Percent / 100f)}" : nothing;
+    public string LightCost => (int)Math.Round(100 * Math.Round(Gone, 2)) is > 0 and var percent ? $"−{U.FormatPercent(percent / 100f)}" : nothing;
     public string HousesCost => Houses > 0 ? $"−{Houses}" : nothing;
     public const string nothing = "0";
 

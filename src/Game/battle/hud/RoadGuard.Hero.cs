@@ -19,6 +19,7 @@ public sealed partial class RoadGuard
         thief.awake -= isCast ? blowsToBed : thief.isThere ? busy : 1;
         if (thief.awake > Help(hero, 0)) return;
         full.Add(guest);
+        EventGamePlayManager.Emit(EventName.GamePlay.ThiefRidden, guest);
         BossTrick.Tick(guest.UnitTransform.Position);
     }
 

@@ -16,7 +16,7 @@ public sealed partial class RoadGuard
     public static float Spared(BuildingDataContainer? next = null)
     {
         var cards = BattleManager.mainBuilding is { } keep ? Help(keep, next?.Price ?? 0) : 0;
-        return Dreaded.Sparing is { } kind ? cards + sparing * Math.Max(BossActs.Best(kind)?.Level ?? 0, next?.Is(kind) == true ? next.Level + 1 : 0) : cards;
+        return Dreaded.Sparing is { } kind ? cards + sparing * Math.Max(BossActs.Best(kind, early: true)?.Level ?? 0, next?.Is(kind) == true ? next.Level + 1 : 0) : cards;
     }
     const float sparing = .06f;
 

@@ -33,7 +33,7 @@ public sealed class StarForecast : Element
         means.Object.SetActive(true);
         var all = Math.Max(1, VictoryStars.TownNow.All);
         var had = (keep: keep.Sure, houses: houses.Sure);
-        (keep, houses) = (Of(static forecast => forecast.Usual), Of(forecast => (float)forecast.Houses / all));
+        (keep, houses) = (Of(static forecast => forecast.Gone), Of(forecast => (float)forecast.Houses / all));
         // what was bought has saved that
         if (keep.Sure > had.keep + crumb) Cheer(lightCost, out lightSaved);
         if (houses.Sure > had.houses + crumb) Cheer(townCost, out townSaved);
@@ -66,7 +66,7 @@ public sealed class StarForecast : Element
         var (flicker, high) = (HPBarController.Flicker, size.Y * bar);
         // what nights before have cost comes back
         var (glow, town) = BattleManager.IsNight ? (KeepLight.Left, VictoryStars.StandingPart) : (1, 1);
-        Bar(0, glow, keep, BattleManager.IsNight ? glow + WeakSide.Stolen() : keep.Next + LightBill.Handed * (1 - keep.Next));
+        Bar(0, glow, keep, BattleManager.IsNight ? glow + WeakSide.Stolen() : keep.Next + LightBill.Promised() + LightBill.Handed * (1 - keep.Next - LightBill.Promised()));
         Bar(size.Y - high, town, houses, 0);
         var (left, sure, reach) = (Math.Min(glow, town), Math.Min(keep.Next, houses.Next), BattleManager.IsNight ? VictoryStars.InReach : 3);
         var onHouse = BattleManager.IsNight && VictoryStars.HangOnHouse ? reach : 0;

@@ -68,11 +68,12 @@ public sealed class BuildingTroopsView : BuildingBaseUnitView
         FillPlaces();
     }
 
-    /// <summary>Who was picked takes the place of those who stood there, and not only of those who fall.</summary>
+    /// <summary>Who was picked takes the place of those who stood there, and not only of those who fall; and of a squad that got smaller nobody stays for whom there is no place.</summary>
     void DismissOthers()
     {
         var wanted = unitBattleInterface.Strait?.spawnId;
-        var others = BattleManager.allyList.FindAll(troop => troop.BuildingSpawnUniqueId == unitBattleInterface.UniqueId && troop.UnitId != wanted);
+        var own = BattleManager.allyList.FindAll(troop => troop.BuildingSpawnUniqueId == unitBattleInterface.UniqueId);
+        var others = own.Count > Places ? own : own.FindAll(troop => troop.UnitId != wanted);
         if (others.Count == 0) return;
         foreach (var troop in others) troop.DespawnUnitNotTroop();
         Array.Clear(spawned);

@@ -23,12 +23,16 @@ public sealed partial class BossActs
         public readonly float Part => (Best?.Level ?? 0) * PerLevel;
     }
 
+    /// <summary>Whoever goes to bed as soon as a boss comes does nothing about him.</summary>
+    public static Func<UnitBattleInterface, bool> IsAsleep { get; set; } = static _ => false;
+
     /// <summary>The highest building of a kind that stands, or does so again before the night. A gate is there to be broken: it counts all the same.</summary>
-    public static UnitContainer? Best(UnitTag kind)
+    /// <param name="early">Before he comes, when all are up.</param>
+    public static UnitContainer? Best(UnitTag kind, bool early = false)
     {
         UnitContainer? best = null;
         foreach (var building in BattleManager.buildings)
-            if (building is UnitContainer { IsBuilt: true } one && (one.IsStanding || !BattleManager.IsNight || kind == UnitTag.Gate) && one.Is(kind) && one.Level > (best?.Level ?? 0)) best = one;
+            if (building is UnitContainer { IsBuilt: true } one && (one.IsStanding || !BattleManager.IsNight || kind == UnitTag.Gate) && one.Is(kind) && (early || !IsAsleep(one)) && one.Level > (best?.Level ?? 0)) best = one;
         return best;
     }
 

@@ -135,15 +135,42 @@ sealed class SecondThoughts(int troop) : FavorBase
 /// <summary>More room in halls and lofts.</summary>
 abstract class Beds : FavorBase
 {
+    /// <summary>In each hall.</summary>
     protected abstract int More { get; }
+
+    /// <summary>The same in that one, as its stats are made.</summary>
+    protected virtual int MoreIn(BuildingDataContainer hall) => More;
+
+    /// <summary>It is reckoned what the night would be with the usual beds.</summary>
+    bool isOut;
+
+    protected override RoadForecast Without()
+    {
+        Ask(true);
+        try { return base.Without(); }
+        finally { Ask(false); }
+
+        void Ask(bool isOut)
+        {
+            this.isOut = isOut;
+            foreach (var hall in Standing(IsHall)) LastingBonuses.GiveTo(hall);
+        }
+    }
+
     protected static FavorNow? Each(int more) => FavorNow.Many("people", Standing(IsHall).Count * more);
     protected override IEnumerable<UnitBattleInterface> Workers => Standing(IsHall);
 
-    /// <summary>Of what a squad does, that of those who have a bed by it.</summary>
-    protected override float PartIn(in Hit hit) =>
-        hit.Attacker is { } by && IsTroop(by) && BattleManager.HomeOf(by) is BuildingDataContainer { SquadSize: > 0 and var squad } hall && IsHall(hall) ? Math.Min(1, (float)More / squad) : 0;
+    /// <summary>Of what a squad does, that of those who have a bed by it; two of them stop one more.</summary>
+    protected override float PartIn(in Hit hit)
+    {
+        if (hit.Attacker is not { } by || !IsTroop(by) || BattleManager.HomeOf(by) is not BuildingDataContainer { SquadSize: > 0 and var squad } hall || !IsHall(hall)) return 0;
+        return Math.Clamp(hit.Defender is EnemyDataContainer { IsLulled: true } ? base.PartIn(hit) + More / 2f / RoadGuard.Most(hall) : (float)More / squad, 0, 1);
+    }
 
-    protected override void OnInit() => LastingBonuses.Add(this, IsHall, RPGStatType.BuildingSpawnBonus, RPGStatModType.BaseAdd, _ => More);
+    protected override void OnInit() => LastingBonuses.Add(this, IsHall, RPGStatType.BuildingSpawnBonus, RPGStatModType.BaseAdd, hall => isOut ? 0 : MoreIn((BuildingDataContainer)hall));
+
+    /// <summary>They come out, or go home, at once.</summary>
+    protected static void Gather() { foreach (var hall in Standing(IsHall)) hall.Observer.Emit(UnitEventName.UpdateView); }
 }
 
 /// <summary>After each night.</summary>
@@ -160,6 +187,16 @@ sealed class FullBarracks(int more) : Beds
     public override FavorNow? Now => Each(more);
     protected override int More => more;
 
-    // they come out at once
-    protected override void OnPick() { foreach (var hall in Standing(IsHall)) hall.Observer.Emit(UnitEventName.UpdateView); }
+    protected override void OnPick() => Gather();
+}
+
+/// <summary>Half of each squad goes home until the morning, and comes back with friends.</summary>
+[Favor(259, Legendary), Needs(Need.Halls | Need.Mornings)]
+sealed class DayOff(int more) : Beds
+{
+    protected override int More => IsTonight ? 0 : more;
+    protected override int MoreIn(BuildingDataContainer hall) => IsTonight ? -(hall.SquadSize - (int)hall.GetStat(RPGStatType.BuildingSpawnBonus)) / 2 : more;
+    protected override bool Takes => IsTonight;
+    public override FavorNow? Now => Each(more);
+    protected override void OnPick() => Gather();
 }

@@ -11,9 +11,8 @@ abstract class InBed : FavorBase
     /// <summary>Which part it keeps there now of those whom nothing else does.</summary>
     float kept;
 
-    /// <summary>Which part of the keep's light those would have drunk tonight whom it keeps there.</summary>
-    float light;
-    public override float LightSpared => light;
+    /// <summary>Those whom it keeps there would have come.</summary>
+    protected override RoadForecast Without() => new(stay: Others);
 
     /// <summary>The part of them that does so tonight, or would with the next level of that building; below zero more come.</summary>
     protected abstract float PartWith(BuildingDataContainer? next);
@@ -49,7 +48,6 @@ abstract class InBed : FavorBase
         Tuck();
         (coming, came) = (Coming(CharacterService.InBed), 0);
         left = Coming(Others) - coming;
-        light = left > 0 && BattleManager.IsForetold ? new RoadForecast(stay: Others).Light - new RoadForecast().Light : 0;
         if (left > 0) BossWords.Tell(Texts.Get("battle", "in_bed", left), BossTrick.saved);
     }
 

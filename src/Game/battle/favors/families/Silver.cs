@@ -10,16 +10,19 @@ sealed class SilverNow(int silver) : FavorBase
     protected override void OnPick() => Pay(silver, Hero);
 }
 
-/// <summary>Friends lend it, and want some of it back: never more than half of what a morning brings, so that the day can be played.</summary>
-[Favor(223, Unique), Needs(Need.Wishes | Need.DueDay)]
-sealed class FriendlyLoan(int silver, int debt, int nights) : FavorBase
+/// <summary>Silver that is wanted back on a later morning.</summary>
+/// <param name="part">No more than that of what such a morning brings.</param>
+abstract class Loan(int silver, int debt, int nights, float part) : FavorBase
 {
+    /// <summary>What is read once the cards have gone, and when it is paid.</summary>
+    protected abstract (string Due, string Paid) Words { get; }
+
     /// <summary>As it stood when the night began; by day it grows with the houses.</summary>
     float due;
 
     bool IsLastNight => Nights + 1 == nights;
 
-    float Due => MathF.Min(debt, MathF.Floor(IncomeService.PayOfNight / 2));
+    protected float Due => MathF.Min(debt, MathF.Floor(IncomeService.PayOfNight * part));
 
     public override FavorNow? Now => FavorNow.Purse(silver);
     public override float NextMorning => !IsLastNight ? 0 : -(LastingBonuses.IsNight ? due : Due);
@@ -28,14 +31,26 @@ sealed class FriendlyLoan(int silver, int debt, int nights) : FavorBase
     // once the cards of the morning have gone: it would lie on them
     protected override void OnInit() => Hear(EventName.GamePlay.MorningTold, () =>
     {
-        if (IsLastNight) Tell("loan_due", Due);
-        else if (Nights == nights && due > 0) Tell("loan_paid", due);
+        if (IsLastNight) Tell(Words.Due, Due);
+        else if (Nights == nights && due > 0) Tell(Words.Paid, due);
     });
 
     void Tell(string words, float silver) => UILoader.ShowNotificationWithIcon($"{GetLocalizeName()}: {Texts.Get("favor", words, silver)}", GetIconPath());
 
     protected override void OnStartNight() => due = Due;
     protected override void OnFinishNight() { if (Nights == nights) EconomyInGameService.SubCoinFavor(due); }
+}
+
+/// <summary>Friends lend it: never more than half of a morning, so that the day can be played.</summary>
+[Favor(223, Unique), Needs(Need.Wishes | Need.DueDay)]
+sealed class FriendlyLoan(int silver, int debt, int nights) : Loan(silver, debt, nights, .5f) { protected override (string, string) Words => ("loan_due", "loan_paid"); }
+
+/// <summary>The next morning lends all that it has. So it is for those whose houses pay little.</summary>
+[Favor(258, Legendary), Needs(Need.Mornings | Need.Wishes)]
+sealed class TomorrowsProblem(int silver) : Loan(silver, int.MaxValue, 1, 1)
+{
+    protected override (string, string) Words => ("advance_due", "advance_paid");
+    public override float[] Told(float[] values) => [values[0], Due, .. values[2..]];
 }
 
 // ---- each morning
