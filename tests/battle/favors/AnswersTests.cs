@@ -6,7 +6,7 @@ namespace Lanternhold.Tests;
 /// <summary>What can be done about a boss is chosen on his morning.</summary>
 public sealed class AnswersTests
 {
-    static Battle LastMorning(int stage, (int Id, Rarity Rarity)? own = null, bool hasTown = false, int days = 0)
+    internal static Battle LastMorning(int stage, (int Id, Rarity Rarity)? own = null, bool hasTown = false, int days = 0)
     {
         var battle = Battle.Start(stage, waves: true, player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
         battle.Run(1);
