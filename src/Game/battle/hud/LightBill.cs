@@ -73,6 +73,7 @@ public sealed class LightBill
         }
     }
 
+    /// <summary>He has it from now on, and has not drunk it.</summary>
     public void Pawn(int boss, float light)
     {
         Of($"{boss}").Add(boss, light);
