@@ -113,6 +113,7 @@ public sealed class GoodChoice : BattleListener
     /// <summary>Where a card has put few to bed, its silver tells what it was worth, or its part in all blows or in the light, whichever is larger.</summary>
     string? Did(ISource card)
     {
+        if ((card as Boon)?.Did is { } did) return did;
         if (inBed.GetValueOrDefault(card) >= least) return null;
         if (Paid(card) is >= 1 and var silver) return Texts.Get("common", "best_paid", MathF.Round(silver));
         var (light, part) = (Saved(card), works.GetValueOrDefault(card).Blows is >= least and var blows ? Math.Min(1, (float)blows / struck) : 0);
