@@ -37,7 +37,7 @@ public sealed class BossRow : BattleListener
     public override void OnFrame()
     {
         if (Time.Frame % look != 0) return;
-        var now = ModeService.IsShowBattleResult || boss.Object.ActiveSelf || BattleManager.IsBossThere ? null : BossForecast.Of(BattleManager.IsNight ? null : RoadForecast.Now);
+        var now = !BattleManager.IsBeforeBoss || ModeService.IsShowBattleResult || boss.Object.ActiveSelf ? null : BossForecast.Of(BattleManager.IsNight ? null : RoadForecast.Now);
         table.Object.SetActive(now != null);
         if (now is not { } his) return;
         table.y = above.Where(static part => part.Object.ActiveSelf).Select(static part => part.y + part.height + gap).DefaultIfEmpty(alone).Max();
@@ -49,8 +49,8 @@ public sealed class BossRow : BattleListener
 /// <summary>The things of a boss, side by side.</summary>
 public sealed class BossThings : Element
 {
-    /// <summary>How much room each has at most, how large what lies on it is, and what is done.</summary>
-    const float wide = 74, small = .55f;
+    /// <summary>How large what lies on one is, and what is done.</summary>
+    const float small = .55f;
     static readonly Tint done = Tint.Parse("#7A7396");
 
     /// <summary>As things are, and with what he looks at.</summary>
@@ -69,7 +69,7 @@ public sealed class BossThings : Element
     {
         if (Now.Boss == 0 || Pictures.Get(BossActs.TallyOf(Now.Boss)) is not { } thing) return;
         var all = Math.Max(Now.All, Next.All);
-        var (room, flicker) = (Math.Min(wide, size.X / all), HPBarController.Flicker);
+        var (room, flicker) = (Math.Min(size.Y, size.X / all), HPBarController.Flicker);
         for (var i = 0; i < all; i++)
         {
             var at = new Rect(i * room, (size.Y - room) / 2, room, room);

@@ -155,7 +155,7 @@ public sealed class BossActsTests : AnyBoss
         var bosses = Array.ConvertAll(ids, one => Boss(battle, one, new(5 * (one - id), 16)).Stay());
         BattleManager.mainHero!.UnitTransform.Position = new(0, 12);
         var (keep, kinds) = (BattleManager.mainBuilding!, UnitTags.DreadsOf(id));
-        battle.Build(UnitTags.All(kinds[0])[0]);
+        battle.Build(UnitTags.All(kinds[0])[0], 2);
         if (level > 0) battle.Build(UnitTags.All(kinds[1])[0], level);
         battle.Run(.2f);
         var (kept, told, guarded) = (0, 0d, 0d);
