@@ -28,7 +28,8 @@ public sealed class BossRow : BattleListener
         table.Object.Get<Tooltip>()!.Tell = Needs;
         table.Touch.Click = _ => TooltipView.Show(table, Needs().Title, Needs().Text, TooltipView.UntilPressed);
         table.Touch.Wants = static _ => !BattleManager.IsNight;
-        if (ModeService.Coming.Any(U.IsBoss)) HudRoom.Add(table);
+        // upright it fits between the table above it and the arrows of the lists, which need all other room
+        if (Wide.IsNow && ModeService.Coming.Any(U.IsBoss)) HudRoom.Add(table);
     }
 
     static (string Title, string Text) Needs() => BossForecast.Of(null) is not { } his ? default
