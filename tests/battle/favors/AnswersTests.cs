@@ -24,13 +24,13 @@ public sealed class AnswersTests
         return battle;
     }
 
-    const int yawn = 242, beds = 243, henhouse = 236, cold = 234, hotFeet = 106, rain = 103, hush = 250, earlyGuests = 246, pawn = 255, earlyShift = 256;
+    const int yawn = 242, beds = 243, henhouse = 236, samples = 260, hotFeet = 106, encore = 261, hush = 250, earlyGuests = 246, pawn = 255, earlyShift = 256;
 
     static List<EnemyData> Guests => [.. Scenes.FindAll<SpawnPoint>().SelectMany(static place => place.enemyDatas).Where(static entry => !U.IsBoss(entry.enemyId))];
     static int Coming() => Guests.Sum(static entry => entry.SpawnNumber);
 
     /// <summary>An answer lies there beside two mighty cards, no others can be asked for, and each does what it says: as a lamp of his goes out all others nod off, or only birds come by the boss's road.</summary>
-    [Theory, InlineData(101005, henhouse), InlineData(103005, yawn), InlineData(104005, cold), InlineData(105005, hotFeet), InlineData(106005, rain)]
+    [Theory, InlineData(101005, henhouse), InlineData(103005, yawn), InlineData(104005, samples), InlineData(105005, hotFeet), InlineData(106005, encore)]
     public void The_morning_of_a_boss_asks_what_to_do_about_him(int stage, int answer)
     {
         using var battle = LastMorning(stage);
@@ -68,6 +68,7 @@ public sealed class AnswersTests
         [119] = static (now, said) => now + said[1] * Math.Min(EconomyInGameService.coinInGamePlay, said[2]),
         [238] = static (now, said) => now + said[0] / 100 * BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && one.Is(UnitTag.House)).Sum(static house => house.GetStat(RPGStatType.Income)),
         [246] = static (now, said) => now * (1 - said[0] / 100),
+        [260] = static (now, _) => now - 1, [261] = static (now, _) => now + 1,
         [250] = static (now, said) => now * (1 - said[0] / 100 * Math.Min(EconomyInGameService.coinInGamePlay, said[1])),
         [pawn] = static (now, said) => now + said[0], [257] = static (now, said) => now + Math.Min(EconomyInGameService.coinInGamePlay, said[0]), [258] = static (now, said) => now + said[0],
     };
@@ -203,6 +204,12 @@ public sealed class AnswersTests
         var hero = BattleManager.mainHero!;
         var boss = battle.Enemy(FavorService.Boss, hero.UnitTransform.Position + new Vector2(0, 8));
         EventGamePlayManager.Emit(EventName.GamePlay.BossSpawn, boss);
+        // who puts nobody to bed changes what the boss asks for, and his row has shown that
+        if (BossActs.Orders() != 0)
+        {
+            Assert.NotEqual(Texts.Get("common", "best_quiet"), Scenes.Find<GoodChoice>()!.Best(2).Single(deed => deed.Name == offer.Name).Words);
+            return;
+        }
         // a card for the keep or for towers needs some that stand
         foreach (var tower in BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && (Whom.IsTower(one) || Whom.IsKeep(one))))
         {

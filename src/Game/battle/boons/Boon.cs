@@ -73,6 +73,9 @@ public abstract class Boon : ISource
     /// <summary>And how many houses would have fallen.</summary>
     public virtual int HousesSpared => 0;
 
+    /// <summary>What it has done in the last night, where it puts nobody to bed.</summary>
+    public virtual string? Did => null;
+
     /// <summary>All silver that it has paid, if that is kept.</summary>
     public virtual float SilverBrought => 0;
 

@@ -9,12 +9,12 @@ public static class Dreaded
     /// <summary>How many they are, and a little more the nearer it stands to their road.</summary>
     public static float Weight(BuildingDataContainer building) => Most(building) is { Guest: not 0 } most ? (U.IsBoss(most.Guest) ? crowd : most.Many) + 1 / (1 + most.Far) : 0;
 
-    /// <summary>Which of the kinds that a guest dreads it is. A boss dreads the highest of each, so only who grows beyond that.</summary>
+    /// <summary>Which of the kinds that a guest dreads it is. A boss dreads the highest of each, so only who grows beyond that; and on his own morning any that is new, until there is one.</summary>
     public static UnitTag? Of(BuildingDataContainer building, int guest)
     {
         if (U.IsBoss(guest) && BossActs.IsAsleep(building)) return null;
         foreach (var kind in UnitTags.DreadsOf(guest))
-            if (building.Is(kind) && (!U.IsBoss(guest) || building.Level >= (BossActs.Best(kind)?.Level ?? 0))) return kind;
+            if (building.Is(kind) && (!U.IsBoss(guest) || building.Level >= (BossActs.Best(kind)?.Level ?? 0) || NewToday.By(kind) == building || NewToday.IsWanted(guest, kind))) return kind;
         return null;
     }
 
@@ -83,12 +83,23 @@ public static class Dreaded
         var kinds => string.Join(' ', kinds.Select(kind => Riddles.Words(guest, kind))),
     };
 
-    /// <summary>What such a building does on a boss's night; where one has not chosen the highest of its kind yet, that only this one counts.</summary>
-    static string Worth(int boss, UnitTag kind, string of = "") => Texts.Get("unit", (kind == UnitTags.DreadsOf(boss)[0] ? "weakens" : "spares") + of);
+    /// <summary>What the highest of a kind does on a boss's night, and what is new that day.</summary>
+    static string Worth(int boss, UnitTag kind) => Texts.Get("unit", $"{(IsFirst(boss, kind) ? "weakens" : "spares")}_{(NewToday.IsWanted(boss, kind) ? "new" : "highest")}");
+
+    /// <summary>The same of the next level of one of them.</summary>
+    static string Worth(int boss, UnitTag kind, BuildingDataContainer building) => Texts.Get("unit", (IsFirst(boss, kind), NewToday.IsWanted(boss, kind)) switch
+    {
+        (true, true) => building.Level < (BossActs.Best(kind)?.Level ?? 0) ? "weakens_low" : "weakens",
+        (true, false) => "weakens_again",
+        (false, true) => "spares_new",
+        _ => "spares",
+    });
+
+    static bool IsFirst(int boss, UnitTag kind) => kind == UnitTags.DreadsOf(boss)[0];
 
     /// <summary>The same beside his face, which says who he is: on the sheet of the building itself there is no room for more.</summary>
     public static string Here(BuildingDataContainer building, int guest) => !U.IsBoss(guest) || Of(building, guest) is not { } kind ? Words(guest)!
-        : $"{(Next is var (boss, nights) && boss == guest ? Soon(nights) : "")} {Worth(guest, kind)}".Trim();
+        : $"{(Next is var (boss, nights) && boss == guest ? Soon(nights) : "")} {Worth(guest, kind, building)}".Trim();
 
     static string Soon(int nights) => Texts.Get("unit", nights == 1 ? "comes_tomorrow" : "comes_later", nights);
 
@@ -116,7 +127,6 @@ public static class Dreaded
     /// </summary>
     public static IEnumerable<BossFact> Facts(int boss)
     {
-        const string highest = "_highest";
         foreach (var kind in UnitTags.DreadsOf(boss))
         {
             var (best, offer) = (BossActs.Best(kind) as BuildingDataContainer, Offers(boss, kind).MinBy(static one => one.Price));
@@ -124,14 +134,14 @@ public static class Dreaded
             // who owns one already sees which it is
             if (!Riddles.IsKnown(boss, kind) && best == null)
             {
-                yield return new("", Riddles.Words(boss, kind), Worth(boss, kind, highest), Answer: () => Riddles.Tell(boss, kind));
+                yield return new("", Riddles.Words(boss, kind), Worth(boss, kind), Answer: () => Riddles.Tell(boss, kind));
                 continue;
             }
             var building = offer ?? best!;
             // what both together cost too much for is as good as it can be today
             var keep = BuildingService.WaitsForKeep(building) && BuildingService.KeepToRaise is { } first && first.Price + building.Price <= WishList.Left ? first : null;
             var price = offer?.Price ?? (keep != null ? keep.Price + building.Price : 0);
-            yield return new(Picture(building), Texts.Get("building", $"building_name_{building.UnitId}"), $"{Riddles.Words(boss, kind)}\n{Worth(boss, kind, highest)}", price, keep != null ? Picture(keep) : price == 0 ? "check" : "");
+            yield return new(Picture(building), Texts.Get("building", $"building_name_{building.UnitId}"), $"{Riddles.Words(boss, kind)}\n{Worth(boss, kind)}", price, keep != null ? Picture(keep) : price == 0 ? "check" : "");
         }
 
         static string Picture(BuildingDataContainer building) => $"{BuildingService.GetIconBuildingPath()}{building.UnitId}_0";

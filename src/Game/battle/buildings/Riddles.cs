@@ -51,7 +51,8 @@ public static class Riddles
         return null;
     }
 
-    static IEnumerable<int> Tonight => (ModeService.GetSpawnDataByWave()?.enemies ?? []).Select(static entry => entry.enemyId).Where(U.IsBoss).Distinct();
+    /// <summary>The bosses of this night.</summary>
+    public static IEnumerable<int> Tonight => (ModeService.GetSpawnDataByWave()?.enemies ?? []).Select(static entry => entry.enemyId).Where(U.IsBoss).Distinct();
 
     /// <summary>Twins share theirs.</summary>
     static int Key(int boss, UnitTag kind) => Math.Max(boss, BossActs.TwinOf(boss)) * 2 + (UnitTags.DreadsOf(boss)[0] == kind ? 0 : 1);

@@ -175,6 +175,12 @@ public abstract class FavorBase : Boon, ICredited
     /// <summary>How many more come from there by night with the next level of that building.</summary>
     public virtual int Sends(BuildingDataContainer building) => 0;
 
+    /// <summary>How many things more tonight's boss asks for in his last act, or fewer.</summary>
+    internal virtual int Orders => 0;
+
+    /// <summary>How many times as much light each answer to him brings home.</summary>
+    internal virtual float Brings => 1;
+
     /// <summary>And how many times as many guests.</summary>
     internal virtual float Wakes(BuildingDataContainer next) => 1;
 

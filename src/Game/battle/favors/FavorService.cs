@@ -59,6 +59,8 @@ public static class FavorService
         BuildingService.Sends = static building => allFavors.Sum(favor => favor.Sends(building));
         LightBill.Promised = static () => allFavors.Sum(static favor => favor.Pawned);
         BossActs.IsAsleep = static building => allFavors.Exists(favor => favor.Rests(building));
+        BossActs.Orders = static () => allFavors.Sum(static favor => favor.Orders);
+        BossTrick.Brings = static () => allFavors.Aggregate(1f, static (many, favor) => many * favor.Brings);
         RoadForecast.Wakes = static next => allFavors.Aggregate(1f, (many, favor) => many * favor.Wakes(next));
         RoadGuard.Help = static (unit, spent) =>
         {

@@ -113,6 +113,7 @@ public sealed class GoodChoice : BattleListener
     /// <summary>Stars hang on a house that stands because of a card, so that is read first. Where it has put few to bed, its silver tells what it was worth, or its part in all blows or in the light, whichever is larger.</summary>
     string? Did(ISource card)
     {
+        if ((card as Boon)?.Did is { } did) return did;
         if (card is Boon { HousesSpared: > 0 and var houses } && houses <= BuildingService.buildingDict.Values.Count(static house => house is { IsBuilt: true, buildingData.isDie: false } && house.IsTown())) return Texts.Get("common", "best_houses", houses);
         if (inBed.GetValueOrDefault(card) >= least) return null;
         if (Paid(card) is >= 1 and var silver) return Texts.Get("common", "best_paid", MathF.Round(silver));

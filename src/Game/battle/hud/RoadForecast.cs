@@ -41,12 +41,16 @@ public sealed class RoadForecast
     /// <summary>Where those go of whom it was asked as if they had been sent.</summary>
     public readonly Dictionary<BuildingDataContainer, Vector2> sent = [];
 
+    /// <summary>What has its next level in it.</summary>
+    public BuildingDataContainer? Bought { get; }
+
     /// <param name="next">As if that had its next level already.</param>
     /// <param name="form">And with it that form.</param>
     /// <param name="free">As if these had been sent, if they stand nowhere, to where all together let the fewest past; the soldiers of the next level are.</param>
     /// <param name="stay">As if that part of them stayed in bed.</param>
     public RoadForecast(BuildingDataContainer? next = null, Trait? form = null, IEnumerable<BuildingDataContainer>? free = null, float? stay = null)
     {
+        Bought = next;
         (level, spared) = ((BuildingService.Keep?.Level ?? 1) + (next != null && next == BuildingService.Keep ? 1 : 0), RoadGuard.Spared(next));
         var inBed = stay ?? (next == null ? CharacterService.InBed : 1 - (1 - CharacterService.InBed) * Wakes(next));
         crowds = [.. EnemyIndicatorService.GetListActiveCluster()

@@ -171,7 +171,8 @@ sealed class StillView(HudRoom controls)
         var farthest = Camera.Aspect > 1 ? farthestWide : farthestUpright;
         Half = Math.Clamp(Math.Max(((max.X - min.X) / 2 + rim) / Camera.Aspect, (max.Y - min.Y) / 2 + rim), Half, near * farthest);
         hold = Rect.Between(first, last);
-        controls.CollectKept(room.controls);
+        if (Camera.Aspect > 1 && ModeService.Coming.Any(U.IsBoss)) controls.CollectAll(room.controls);
+        else controls.CollectKept(room.controls);
         var middle = (min + max) / 2;
         // upright it lies high enough for the sheet of a building to come always from below
         if (Camera.Aspect <= 1) middle.Y = Math.Max(max.Y - Half * BelowRibbon, Math.Min(middle.Y, lowest - rim + Half * (2 * SheetPlace.Above - 1)));

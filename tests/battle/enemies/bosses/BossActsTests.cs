@@ -146,8 +146,8 @@ public sealed class BossActsTests : AnyBoss
     }
 
     /// <summary>For so many seconds neither a blow nor the boss's thirst takes light from the keep, once it has been read what the first kind does. Twins have one such building between them.</summary>
-    [Theory, InlineData(100007, 2, 2), InlineData(100009, 3, 3), InlineData(100007, 0, 0)]
-    public void As_a_last_act_begins_the_second_building_that_a_boss_dreads_guards_the_keep(int id, int level, double seconds)
+    [Theory, InlineData(100007, 2), InlineData(100009, 3), InlineData(100007, 0)]
+    public void As_a_last_act_begins_the_second_building_that_a_boss_dreads_guards_the_keep(int id, int level)
     {
         using var battle = Hold();
         CheatService.isCheatBossGuild = true;
@@ -155,7 +155,7 @@ public sealed class BossActsTests : AnyBoss
         var bosses = Array.ConvertAll(ids, one => Boss(battle, one, new(5 * (one - id), 16)).Stay());
         BattleManager.mainHero!.UnitTransform.Position = new(0, 12);
         var (keep, kinds) = (BattleManager.mainBuilding!, UnitTags.DreadsOf(id));
-        battle.Build(UnitTags.All(kinds[0])[0]);
+        battle.Build(UnitTags.All(kinds[0])[0], 2);
         if (level > 0) battle.Build(UnitTags.All(kinds[1])[0], level);
         battle.Run(.2f);
         var (kept, told, guarded) = (0, 0d, 0d);
@@ -171,7 +171,7 @@ public sealed class BossActsTests : AnyBoss
             BattleManager.TakeDamageRaw(10, keep, attackUnitBattleInterface: bosses[0]);
             if (keep.CurrentHealth == keep.MaxHealth) kept++;
         }
-        Assert.Equal(seconds, kept / 10d, .2);
+        Assert.Equal(level * BossActs.Guards, kept / 10d, .2);
         Assert.InRange(guarded - told, level > 0 ? 1 : 0, level > 0 ? 2 : 0);
     }
 

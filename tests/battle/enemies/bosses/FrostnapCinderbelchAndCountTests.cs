@@ -996,7 +996,8 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         Assert.True(acts.IsBeaten);
         Assert.InRange(asked - began, 0, 1);
         Assert.Equal([1, 2], steps);
-        Assert.InRange(guarded, BossActs.Guards * .8f, BossActs.Guards * 1.5f);
+        // he may sleep before that ends
+        Assert.InRange(guarded, BossActs.Guards / 2, BossActs.Guards * 1.5f);
     }
 
     /// <summary>He rides to and fro, between houses and rocks, and reads everything late.</summary>

@@ -593,6 +593,8 @@ public sealed class ThudAndMossbackTests : AnyBoss
         using var battle = Battle.Start(102005, land: true);
         Town.Grow(3);
         ModeService.SetWave(ModeService.GetCurrentWorldMapConfig()!.GetMaxWave());
+        // nothing of it is new to her
+        BossActs.Surprise = static _ => null;
         battle.GoNight();
         CheatService.isCheatBossGuild = true;
         var (hero, ground) = (BattleManager.mainHero!, PathGrid.Current!);

@@ -1,13 +1,16 @@
 namespace Lanternhold;
 
-// The two kinds of buildings that he dreads: wherever he stands, one makes him weak, and the other spares the keep. As his last act begins the first does a step of it, then the second guards the keep. Of each the highest counts.
+// The two kinds of buildings that he dreads: wherever he stands, one makes him weak, and the other spares the keep, and of each the highest counts. To what stands there he is used: only what surprises him does a step of his last act, if it is of the first kind, or guards the keep as that begins.
 public sealed partial class BossActs
 {
     /// <summary>What a level of it is worth.</summary>
     public const float PerLevel = .1f;
 
     /// <summary>Seconds for which a level of the second kind guards the keep as his last act begins.</summary>
-    public const float Guards = 1;
+    public const float Guards = 3;
+
+    /// <summary>What of a kind that he dreads surprises him tonight.</summary>
+    public static Func<UnitTag, UnitContainer?> Surprise { get; set; } = static kind => Best(kind);
 
     /// <summary>Half of what is read of it, which waits until it is in the picture.</summary>
     static readonly Vector2 credit = new(2, .3f);
@@ -27,12 +30,13 @@ public sealed partial class BossActs
     public static Func<UnitBattleInterface, bool> IsAsleep { get; set; } = static _ => false;
 
     /// <summary>The highest building of a kind that stands, or does so again before the night. A gate is there to be broken: it counts all the same.</summary>
+    /// <param name="of">Only of these.</param>
     /// <param name="early">Before he comes, when all are up.</param>
-    public static UnitContainer? Best(UnitTag kind, bool early = false)
+    public static UnitContainer? Best(UnitTag kind, Func<UnitContainer, bool>? of = null, bool early = false)
     {
         UnitContainer? best = null;
         foreach (var building in BattleManager.buildings)
-            if (building is UnitContainer { IsBuilt: true } one && (one.IsStanding || !BattleManager.IsNight || kind == UnitTag.Gate) && one.Is(kind) && (early || !IsAsleep(one)) && one.Level > (best?.Level ?? 0)) best = one;
+            if (building is UnitContainer { IsBuilt: true } one && (one.IsStanding || !BattleManager.IsNight || kind == UnitTag.Gate) && one.Is(kind) && (early || !IsAsleep(one)) && one.Level > (best?.Level ?? 0) && of?.Invoke(one) != false) best = one;
         return best;
     }
 
@@ -121,14 +125,34 @@ public sealed partial class BossActs
     /// <summary>So many steps, of twins with those of the other.</summary>
     int Done => trick.Step + (Pair?.trick.Step ?? 0);
 
+    UnitContainer? Startles(int kind) => boss!.Unit is Enemy { dreads: { Length: > 1 } dreads } ? Surprise(dreads[kind]) : null;
+
     /// <summary>What one has built for him does its part after the hero's first step, one after the other: nobody waits for that.</summary>
     async Task HelpBoth()
     {
-        if (weakens.Best != null) await AnswerFirst();
-        if (weakens.Best is { } first) await Help(first);
-        if (!IsLast || !trick.IsUp || spares.Best is not { } second || BattleManager.mainBuilding is not { } castle) return;
-        Guard(castle, second, Guards * second.Level);
+        if (Startles(0) != null) await AnswerFirst();
+        if (Startles(0) is { } first) await Help(first);
+        if (!IsLast || !trick.IsUp || !GuardKeepBy(Startles(1))) return;
         if (trick.IsPlaying) await Wait.Seconds(runs, Clock.Scaled, SceneLoadAsync.WhileScene);
+    }
+
+    /// <summary>Who counts nothing comes into his last act with a piece less.</summary>
+    void Startle()
+    {
+        if (Startles(0) is { } first)
+        {
+            Credit(first, "dreaded_by", boss!, up: BossTally.High, did: Texts.Get("common", "best_lamp"));
+            trick.Help();
+            trick.Thank();
+        }
+        GuardKeepBy(Startles(1));
+    }
+
+    static bool GuardKeepBy(UnitContainer? building)
+    {
+        if (building == null || BattleManager.mainBuilding is not { } castle) return false;
+        Guard(castle, building, Guards * building.Level);
+        return true;
     }
 
     /// <summary>The shield around the keep, and on its bar, says it without words.</summary>
@@ -160,6 +184,10 @@ public sealed partial class BossActs
     BossTrick Next => Pair is { } pair && pair.trick.Step < trick.Step ? pair.trick : trick;
     bool CanHelp => Next.Steps - Next.Step > 1;
 
+    /// <summary>The same of a boss who has not come yet, and will ask for so much. Who counts nothing loses his first.</summary>
+    public static bool CanHelpWith(int boss, int all) =>
+        Enum.TryParse<BossStory>(Says(boss, "acts", "story"), out var story) && BossTurn.Of(story, false)[0].IsFree || all > (TwinOf(boss) == 0 ? 2 : 3);
+
     /// <summary>What weakens him does a step of his last act for the hero, but not the last one, nor before his lamps are in the picture: one sees whose light puts that out. What he has just lost is read first.</summary>
     async Task Help(UnitBattleInterface by)
     {
@@ -172,7 +200,10 @@ public sealed partial class BossActs
         IsHelped = true;
         await Wait.Seconds(runs, Clock.Scaled, SceneLoadAsync.WhileScene);
         IsHelped = false;
-        if (IsLast && trick.IsUp && CanHelp) Next.Help();
+        if (!IsLast || !trick.IsUp || !CanHelp) return;
+        Next.Help();
+        // in his fright he lets go of some light as well
+        Next.Thank();
 
         // where the hero is not in the picture either, somebody is only shown
         bool IsLampSeen() => Camera.Sees(BossTrick.HeroPlace) && Places.IsSeen(other.Object.Position + new Vector2(0, BossTally.High), around);

@@ -159,7 +159,7 @@ public sealed partial class BossActs
     const float before = .15f;
 
     /// <summary>The health that he keeps for the answer, or for the next turn.</summary>
-    float Floor => Now.IsFree ? boss!.MaxHealth * (tired + (IsLast ? trick.Holds : 0)) : Act == Acts ? boss!.MaxHealth * Now.Keeps * Lamps : float.Lerp(boss!.MaxHealth * Now.Keeps, Ceiling, holds <= 0 || Now.IsClosed && turn > 1 ? 0 : 1 - before);
+    float Floor => Now.IsFree ? boss!.MaxHealth * (Tired + (IsLast ? trick.Holds : 0)) : Act == Acts ? boss!.MaxHealth * Now.Keeps * Lamps : float.Lerp(boss!.MaxHealth * Now.Keeps, Ceiling, holds <= 0 || Now.IsClosed && turn > 1 ? 0 : 1 - before);
 
     /// <summary>With so much this turn is won.</summary>
     float Won => Now.IsFree && Act < Acts ? boss!.MaxHealth * Now.Keeps : Floor;
@@ -180,7 +180,7 @@ public sealed partial class BossActs
     float Ceiling => boss!.MaxHealth * (turn > 1 ? turns[turn - 2].Keeps : 1);
 
     /// <summary>With so much who is free has had enough, also if nobody ever answers him.</summary>
-    const float tired = .03f;
+    public const float Tired = .03f;
 
     /// <summary>What he is led to counts at once, also beyond this act, but ends no fight before its last third.</summary>
     public void Hurt(float part)

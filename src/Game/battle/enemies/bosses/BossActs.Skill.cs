@@ -26,7 +26,7 @@ public sealed partial class BossActs
     async Task OpenLastAct()
     {
         await HelpBoth();
-        OpenSkill(IsLast && trick.IsUp && weakens.Best == null);
+        OpenSkill(IsLast && trick.IsUp && Startles(0) == null);
     }
 
     /// <summary>Of twins one is enough.</summary>

@@ -1,13 +1,13 @@
 namespace Lanternhold;
 
-// What falls in the town feeds a boss beside whom the hero can bring light home: for each building he gets one more of his things, and his last act asks for so many more. To a bright keep he can lose one of his own.
+// What falls in the town feeds a boss beside whom the hero can bring light home: for each building of that night he gets one more of his things, also if it fell before he came, and his last act asks for so many more. To a bright keep he can lose one of his own.
 public sealed partial class BossActs
 {
     /// <summary>How fast it flies to him from the ruin, and back.</summary>
     const float flies = 9;
 
     readonly Listeners town;
-    readonly MoveToTarget share = new();
+    readonly MoveToTarget flight = new();
     readonly List<UnitBattleInterface> spoils = [];
 
     /// <summary>So many he carries, until his last act asks for them.</summary>
@@ -18,12 +18,31 @@ public sealed partial class BossActs
     public static bool HasSpoiled(UnitBattleInterface house) => BattleManager.bossList.Exists(one => one.Unit.Get<BossActs>()?.spoils.Contains(house) == true);
 
     /// <summary>What a boss who has not come yet will get from each ruin; nothing for some.</summary>
-    public static string SpoilOf(int boss) => Assets.Load<Template>($"GamePlay/Unit/unit_{boss}") is { } his && his.Says("acts", "beside") == nameof(StarPlace.Both) ? his.Says("acts", "tally") : "";
+    public static string SpoilOf(int boss) => Says(boss, "acts", "beside") == nameof(StarPlace.Both) ? TallyOf(boss) : "";
+
+    /// <summary>What those things are.</summary>
+    public static string TallyOf(int boss) => Says(boss, "acts", "tally");
+    static string Says(int boss, string part, string field) => Assets.Load<Template>($"GamePlay/Unit/unit_{boss}")?.Says(part, field) ?? "";
+
+    /// <summary>What lies in ruins tonight of what he would take.</summary>
+    public static IEnumerable<UnitBattleInterface> Ruins => BattleManager.buildings.Where(static one => one is UnitContainer { IsBuilt: true } && one.IsTown() && BattleManager.IsDie(one));
+
+    /// <summary>How many things a boss who has not come yet will ask for at last, and how many more he takes from ruins at most. Twins share theirs.</summary>
+    public static (int Own, int Spoils) ThingsOf(int boss)
+    {
+        var own = int.TryParse(Says(boss, "trick", "tasks"), out var tasks) ? tasks : 0;
+        return (TwinOf(boss) == 0 ? own : 2 * own, SpoilOf(boss) == "" ? 0 : own / share);
+    }
+
+    /// <summary>So many more, or fewer, his last act asks for because of what the player has chosen.</summary>
+    public static Func<int> Orders { get; set; } = static () => 0;
 
     /// <summary>He carries no more than half of what his last act asks for anyway, and what falls later is too late for him. Of twins one does.</summary>
+    const int share = 2;
+
     void Plunder(UnitBattleInterface house)
     {
-        if (!beside.HasFlag(StarPlace.Both) || !trick.IsUp || Act == Acts || spoils.Count >= trick.Steps / 2 || !house.IsTown() || IsSecond && Pair != null) return;
+        if (!beside.HasFlag(StarPlace.Both) || !trick.IsUp || Act == Acts || spoils.Count >= trick.Steps / share || !house.IsTown() || IsSecond && Pair != null) return;
         spoils.Add(house);
         BossWords.Tell(Texts.Get("battle", "spoils", Texts.Get("building", $"building_name_{house.UnitId}")), BossTrick.lost);
         Fly(house, boss!);
@@ -49,10 +68,10 @@ public sealed partial class BossActs
     const int least = 2;
 
     /// <summary>He would lose one: once a fight, and who is free more often, since nobody else does any of it.</summary>
-    public bool CanLose => Lost < (Now.IsFree ? least : 1) && IsBeforeLast && trick.Steps > least && !BattleManager.IsDie(BattleManager.mainBuilding);
+    public bool CanLose => Lost < (Now.IsFree ? least : 1) && IsBeforeLast && trick.Steps + Orders() > least && !BattleManager.IsDie(BattleManager.mainBuilding);
 
     /// <summary>Also to who only stands in the light beside his stars.</summary>
-    public bool CanSpare => CanLose && (Now.IsFree || trick.Steps > least + 1);
+    public bool CanSpare => CanLose && (Now.IsFree || trick.Steps + Orders() > least + 1);
 
     public void Lose()
     {
@@ -67,7 +86,7 @@ public sealed partial class BossActs
     {
         if (PoolService.Spawn<PictureView>(template + "spoil", from.UnitTransform.Position) is not { } thing) return;
         thing.picture = tally;
-        share.Execute(thing.Object, to.UnitTransform, flies, End, End, isRotate: false);
+        flight.Execute(thing.Object, to.UnitTransform, flies, End, End, isRotate: false);
 
         void End() => PoolService.Despawn(thing);
     }

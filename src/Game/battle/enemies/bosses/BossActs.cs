@@ -135,9 +135,9 @@ public sealed partial class BossActs : Component
     public bool HasDone => IsLast && holds <= 0 && Twin is { holds: > 0 };
 
     /// <summary>How many steps are the end of him, and how many of them are left; of twins each loses his lamps to the other's trick. Before that, how many things lie there for him, or for his twin, and are left. Who sleeps asks for nothing.</summary>
-    public (int All, int Left) Asked => boss == null || BattleManager.IsDie(boss) || Now.IsFree ? default : IsLast ? (Pair ?? this).Steps : (trick.Lies > 0 ? this : Pair ?? this).Lying;
+    public (int All, int Left) Asked => boss == null || BattleManager.IsDie(boss) ? default : IsLast ? (Pair ?? this).Steps : Now.IsFree ? default : (trick.Lies > 0 ? this : Pair ?? this).Lying;
     (int All, int Left) Lying => (trick.Lies, trick.Lies - trick.Step);
-    (int All, int Left) Steps => (trick.Steps + trick.Owed, holds > 0 ? trick.Steps - trick.Step : 0);
+    (int All, int Left) Steps => (trick.Steps + trick.Owed, holds > 0 ? trick.Left : 0);
 
     /// <summary>Only who puts his guests to bed opens the way to the next turn.</summary>
     bool IsHeld => Now is { HasGuests: true, IsClosed: false } && holders > 0 && !CheatService.isCheatBossGuild;
@@ -236,6 +236,7 @@ public sealed partial class BossActs : Component
         if (!IsSecond && BattleManager.mainBuilding is { } castle) keep.Begin(castle.Observer);
         Begin();
         if (Twin is { } other) Follow(other.turn);
+        if (!IsSecond && beside.HasFlag(StarPlace.Both)) spoils.AddRange(Ruins.Take(trick.Steps / share));
     }
 
     public override void OnDisable()
@@ -305,7 +306,8 @@ public sealed partial class BossActs : Component
     void Rouse()
     {
         isRousing = false;
-        if (IsLast) trick.Owe(spoils.Count - Lost);
+        // of twins one has them all
+        if (IsLast) trick.Owe(spoils.Count - Lost + (IsSecond && Pair != null ? 0 : Orders()));
         if (!IsLast)
         {
             trick.Rest(first);
@@ -319,6 +321,7 @@ public sealed partial class BossActs : Component
             weakens.IsTold = spares.IsTold = true;
             if (!IsSecond) OpenLastAct().Forget("What he dreads helps the hero");
         }
+        else Startle();
         if (boss!.Unit.Parts.ability is BossAbility { MaxPhase: > 0 } phases) phases.Reach(Act);
         else boss.Observer.Emit(UnitEventName.BossChangePhase, Act);
     }

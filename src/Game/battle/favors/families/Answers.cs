@@ -41,3 +41,26 @@ sealed class LongYawn(float seconds) : FavorBase
         if (guests.Count > 0) BossTrick.Say($"{Texts.Get("battle", "yawned")} ×{guests.Count}", boss.UnitTransform.Position + new Vector2(0, BossTrick.head), BossTrick.saved, isAlone: false);
     }
 }
+
+/// <summary>What tonight's boss asks for at last: his row below the stars shows it at once.</summary>
+abstract class Menu(int more) : FavorBase
+{
+    protected override bool IsForTonight => true;
+    internal override int Orders => IsTonight ? more : 0;
+    public override FavorNow? Now => BossForecast.Of(RoadForecast.Now) is { } his ? new(BossActs.TallyOf(his.Boss), $"{his.All}", $"{his.All + more}") : null;
+}
+
+/// <summary>He has had a bite before dinner, and so have those who come before him.</summary>
+[Favor(260, Legendary), Needs(Need.Boss)]
+sealed class FreeSamples() : Menu(-1)
+{
+    public override string? Did => Texts.Get("common", "best_lamp");
+}
+
+/// <summary>Whoever answers him well is asked for more, and paid for it.</summary>
+[Favor(261, Legendary), Needs(Need.Boss)]
+sealed class Encore() : Menu(1)
+{
+    internal override float Brings => IsTonight ? 2 : 1;
+    public override string? Did => Texts.Get("common", "best_encore");
+}

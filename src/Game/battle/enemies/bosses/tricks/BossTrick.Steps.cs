@@ -3,8 +3,9 @@ namespace Lanternhold;
 // One after the other: what of several he has done stays done, and nobody does the same for ever.
 public abstract partial class BossTrick
 {
-    /// <summary>Of how many steps that consists, and how many of them the hero has done.</summary>
-    public virtual int Steps => 1;
+    /// <summary>Of how many steps his last act consists; and how many of them the hero has done.</summary>
+    [Field] public int tasks = 1;
+    public int Steps => tasks;
     public int Step
     {
         get;
@@ -19,12 +20,15 @@ public abstract partial class BossTrick
     /// <summary>So many steps of his last act stay done, also when the time for the others was over: who is slow goes on from there.</summary>
     protected int Kept { get; set; }
 
+    /// <summary>So many of them are left.</summary>
+    public virtual int Left => Steps - Step;
+
     /// <summary>Somebody else has done the next of them.</summary>
-    public void Help() => (Kept, Step, helped) = (Kept + 1, Step + 1, helped + 1);
+    public virtual void Help() => (Kept, Step, helped) = (Kept + 1, Step + 1, helped + 1);
     int helped;
 
     /// <summary>So many more are to be done before those, or fewer.</summary>
-    public void Owe(int more) => (Owed, Kept, Step, helped) = (Owed + more, Kept - more, Step - more, helped - more);
+    public virtual void Owe(int more) => (Owed, Kept, Step, helped) = (Owed + more, Kept - more, Step - more, helped - more);
     public int Owed { get; private set; }
 
     /// <summary>So many things lie there for one answer, and each that the hero has come to is a step; 0 where nobody counts them.</summary>
@@ -47,10 +51,10 @@ public abstract partial class BossTrick
     /// <summary>Seconds in which is read what came of one, before the next begins.</summary>
     protected const float between = 1;
 
-    /// <summary>Nobody does the same more than so often in a row: where more is asked for, so many of the first ones are larger, and count for two.</summary>
+    /// <summary>Nobody does the same more than so often in a row, but who has ordered more: where more is asked for, so many of the first ones are larger, and count for two.</summary>
     const int row = 4;
     const float larger = 1.35f;
-    int Larges => Math.Max(0, Steps + Owed - row - (Kept + Owed) / 2);
+    int Larges => Math.Max(0, Steps + Owed - row - Math.Max(0, BossActs.Orders()) - (Kept + Owed) / 2);
     protected float Large(float radius) => Larges > 0 ? larger * radius : radius;
 
     /// <summary>The same of things that lie there: some of them in pairs.</summary>

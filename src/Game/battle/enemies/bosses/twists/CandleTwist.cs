@@ -40,9 +40,6 @@ partial class CandleTrick
     /// <summary>He has left it behind. Else he reads one order, which is true from the first step to the last.</summary>
     bool isLeft;
 
-    /// <summary>Of so many tasks none is like the one before.</summary>
-    const int tasks = 3;
-
     /// <summary>So many of them were left when this one began.</summary>
     int left;
 
@@ -55,7 +52,6 @@ partial class CandleTrick
     bool IsDark => !IsJourney && Get<BossActs>() is { IsLast: true };
 
     public override string Twisted => isWatched ? "do_not_move" : IsLastOne ? "steal_up" : !IsJourney ? "blow_out" : isLeft || BossMark.IsUnder(HeroPlace) ? "candle_waits" : "twist_candle";
-    public override int Steps => tasks;
     protected override string Missed => Texts.Get("battle", "candle_missed");
     protected override string Shared => Get<BossActs>() is { IsLast: true } ? "tucked_in" : base.Shared;
 

@@ -8,6 +8,18 @@ partial class ChargeTrick
 
     protected override Task<bool> Twist() => Stampede();
 
+    /// <summary>He counts nothing: each of his bricks is as much of his health as a rock costs him, up to where he sleeps. A hair more is none.</summary>
+    public override int Left => Math.Clamp((int)MathF.Ceiling((boss!.CurrentHealth / boss.MaxHealth - BossActs.Tired) / bangs - hair), 0, Steps + Owed);
+    const float hair = .05f;
+
+    public override void Help() => Get<BossActs>()?.Hurt(bangs);
+
+    public override void Owe(int more)
+    {
+        base.Owe(more);
+        for (; more < 0; more++) Help();
+    }
+
     async Task<bool> Stampede()
     {
         runs++;

@@ -27,9 +27,6 @@ partial class FlowerTrick
     public override bool HasMore => IsHill && !isAbed;
     bool isAbed;
 
-    /// <summary>A wreath for each ear, and her bed.</summary>
-    public override int Steps => 3;
-
     /// <summary>The last piece of her bar is her bed's.</summary>
     public override float Holds => IsHill && !isAbed ? picks : 0;
     double lured;
@@ -241,10 +238,12 @@ partial class FlowerTrick
         seat = Above("on_keep");
         lured = SkillClock.Now;
         var side = HeroPlace - keep;
-        for (var left = Steps - 1 + Owed; left > 0 && Goes; left--)
+        // the last thing that she wants is her bed
+        while (Left > 1 && Goes)
         {
             await Fetch(OnGround(keep, Exact.Turn(HeroPlace - keep, turns), least: 5), "effect-wreath", fetch);
-            if (left > 1 && Goes) BossWords.Tell(Texts.Get("battle", "other_ear"), Tint.White);
+            if (Goes) Kept = ++Step;
+            if (Left > 1 && Goes) BossWords.Tell(Texts.Get("battle", "other_ear"), Tint.White);
         }
         Forget(ref seat);
         if (!Goes) return false;

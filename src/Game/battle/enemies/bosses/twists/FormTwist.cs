@@ -6,15 +6,16 @@ namespace Lanternhold;
 /// </summary>
 partial class RingTrick
 {
-    /// <summary>How many forms there are, how many stamps at most, how far from the hero they lie, and the one that holds light, and how far beyond the rim of a stamp they still count.</summary>
-    const int forms = 4, stamps = 6;
+    /// <summary>How many stamps there are at most, how far from the hero the forms lie, and the one that holds light, and how far beyond the rim of a stamp they still count.</summary>
+    const int stamps = 6;
     const float desk = 3.6f, shelf = 6.6f, smudge = .5f;
 
     /// <summary>So near to each other two are one.</summary>
     const float stapled = 1;
 
-    /// <summary>So far from the hero it runs away, in so many seconds; and whether it has.</summary>
+    /// <summary>So far from the hero it runs away, to one of so many places, in so many seconds; and whether it has.</summary>
     const float flees = 3.4f, runs = .9f;
+    const int ways = 4;
     bool hasRun;
 
     bool IsDuel => Get<BossActs>() is { story: BossStory.Duel };
@@ -86,7 +87,7 @@ partial class RingTrick
     {
         (hasRun, IsAwaited) = (true, true);
         var (from, others) = (shy.Place, open.FindAll(one => one != shy));
-        var to = PlacesTrick.Around(HeroPlace, flees, forms).DefaultIfEmpty(from).MaxBy(place => others.Select(one => Vector2.Distance(place, one.Place)).DefaultIfEmpty().Min());
+        var to = PlacesTrick.Around(HeroPlace, flees, ways).DefaultIfEmpty(from).MaxBy(place => others.Select(one => Vector2.Distance(place, one.Place)).DefaultIfEmpty().Min());
         Want("form_runs");
         shy.Seen?.Play("effect-application-runs");
         SoundManager.PlaySoundGamePlay("form_runs");

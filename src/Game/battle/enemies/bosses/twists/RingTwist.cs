@@ -3,8 +3,7 @@ namespace Lanternhold;
 /// <summary>Of twins the ring of each can strike the other: who stands beside him, and steps out, leaves him in it.</summary>
 partial class RingTrick
 {
-    /// <summary>How many have to strike one; seconds for riding somewhere before each, the same for who is still shown that, and until it comes for who is there.</summary>
-    const int copies = 2;
+    /// <summary>Seconds for riding somewhere before each, the same for who is still shown that, and until it comes for who is there.</summary>
     const float comes = 2.2f, learns = 6, ready = .5f;
 
     /// <summary>Seconds more for who is still shown that he has to leave again.</summary>
@@ -17,7 +16,6 @@ partial class RingTrick
 
     /// <summary>First he reads where to ride, and that he has to leave when there is a ring.</summary>
     public override string Twisted => task;
-    public override int Steps => IsDuel ? forms : copies;
 
     string task = toHim;
 
@@ -48,7 +46,7 @@ partial class RingTrick
         }
     }
 
-    protected override Task<bool> Twist() => IsDuel ? FillIn() : StepByStep(async () => await (Twin is { } other && !IsForBoth ? PassTo(other) : SendBack()) || Goes && met == null, Twin == null ? copies : 1);
+    protected override Task<bool> Twist() => IsDuel ? FillIn() : StepByStep(async () => await (Twin is { } other && !IsForBoth ? PassTo(other) : SendBack()) || Goes && met == null, Twin == null ? Steps : 1);
 
     /// <summary>At last twins take turns, ring by ring.</summary>
     protected override bool GoesOn => Twin != null && Kept < Steps;

@@ -6,8 +6,7 @@ namespace Lanternhold;
 /// </summary>
 partial class StormTrick
 {
-    /// <summary>How many he counts, and how far from him they graze.</summary>
-    const int sheep = 4;
+    /// <summary>How far from him they graze.</summary>
     const float pasture = 9;
 
     /// <summary>Seconds for bringing one, beside those for the way.</summary>
@@ -35,10 +34,9 @@ partial class StormTrick
     bool isLate;
 
     public override string Twisted => IsAimedAt ? "shield_hop" : flock is { IsLed: true } && antic == null ? "sheep_follows" : ran ?? "sheep_or_thunder";
-    public override int Steps => sheep;
 
     /// <summary>Only a sheep puts him to sleep.</summary>
-    public override bool HasMore => Get<BossActs>() is { IsLast: true } && Kept < sheep;
+    public override bool HasMore => Get<BossActs>() is { IsLast: true } && Kept < Steps;
 
     /// <summary>His lightning is about to find the hero, or to fall so near to him: nothing else is asked for.</summary>
     static bool IsAimedAt => BossMark.IsTight(HeroPlace, beside);
@@ -55,7 +53,7 @@ partial class StormTrick
         Prepare(BossGuests.ever);
         if (flock != null) Await(flock.Grazing ?? HeroPlace);
         var (there, bolt, isFound, isLed) = ((BossMark?)null, (BossMark?)null, false, false);
-        for (; Goes && !isFound && Kept < sheep; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        for (; Goes && !isFound && Kept < Steps; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             if (flock is not { IsGone: false }) LetOut();
             if (antic != null && flock!.IsLed && !isLed) Await(HeroPlace, dawdles: 0);
@@ -97,7 +95,7 @@ partial class StormTrick
     void LetOut()
     {
         flock?.End();
-        var isLast = sheep - Kept == 1;
+        var isLast = Steps - Kept == 1;
         (antic, ran) = (!isLast && asked++ % 2 == 1 ? isFrightened : null, isLast ? joins : null);
         var people = isLast ? Gather(suits: IsApart, far: pasture)?.Place : null;
         // they only stand around it
@@ -162,7 +160,7 @@ partial class StormTrick
         // whoever leads one does not dawdle, and is awaited
         if (flock.IsLed && Bound != null) GetOn(0);
         for (var more = flock.Trot(Object.Position); more > 0; more--) Count();
-        if (Kept == sheep || !Goes) SendHome();
+        if (Kept == Steps || !Goes) SendHome();
     }
 
     void SendHome()

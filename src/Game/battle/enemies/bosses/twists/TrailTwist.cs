@@ -6,8 +6,8 @@ namespace Lanternhold;
 /// </summary>
 partial class TrailTrick
 {
-    /// <summary>How many laps, how many sides he has, how large they are, and how many fires are laid meanwhile, with more time between them so that one sees the way: enough for a lap and a little more.</summary>
-    const int laps = 3, places = 4, fires = 11;
+    /// <summary>How many sides he has, how large they are, and how many fires are laid meanwhile, with more time between them so that one sees the way: enough for a lap and a little more.</summary>
+    const int places = 4, fires = 11;
     const float large = .8f, near = .6f, pause = .8f, ever = 60;
 
     /// <summary>So near to him the hero is when it begins to burn; and seconds for which who is new to it can stand and read first.</summary>
@@ -30,7 +30,6 @@ partial class TrailTrick
 
     public override string Twisted => isHooped ? "blow_it_out" : "twist_trail";
     protected override string Missed => Texts.Get("battle", "trail_missed");
-    public override int Steps => laps;
 
     /// <summary>He was closed in last: next he does the same to the hero, and never asks twice in a row to be ridden around.</summary>
     bool isRidden;

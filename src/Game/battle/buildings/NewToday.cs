@@ -1,0 +1,52 @@
+namespace Lanternhold;
+
+/// <summary>
+/// Bosses get used to what stands there: of a kind that one dreads only what was built or raised on his own morning surprises him in his last act. Where nothing of it could grow that day, and there was no silver to let it, what stands there does.
+/// So it is a choice each time.
+/// </summary>
+public static class NewToday
+{
+    static readonly HashSet<UnitContainer> today = [];
+
+    /// <summary>What of them could not grow as this day began.</summary>
+    static readonly HashSet<UnitTag> grown = [];
+
+    static readonly Listeners battle = new() { { EventName.GamePlay.StartDay, Forget }, { EventName.GamePlay.MorningTold, Look }, { EventName.GamePlay.Building.BuildOrUpgradeSuccess, static built => today.Add(built) } };
+
+    internal sealed class Service() : BattleService(Begin, End);
+
+    static void Begin()
+    {
+        BossActs.Surprise = By;
+        battle.Begin(EventGamePlayManager);
+    }
+
+    static void End()
+    {
+        battle.End();
+        Forget();
+    }
+
+    static void Forget()
+    {
+        today.Clear();
+        grown.Clear();
+    }
+
+    static void Look()
+    {
+        foreach (var kind in Riddles.Tonight.SelectMany(UnitTags.DreadsOf)) if (!BuildingService.buildingDict.Values.Any(one => one.Is(kind) && MayGrow(one))) grown.Add(kind);
+    }
+
+    static bool MayGrow(BuildingDataContainer building) =>
+        BuildingService.IsOpen(building) || BuildingService.WaitsForKeep(building) && BuildingService.KeepToRaise is { } keep && keep.Price + building.Price <= WishList.Left;
+
+    /// <summary>What of that kind surprises tonight's boss: the highest of today.</summary>
+    public static UnitContainer? By(UnitTag kind) => By(kind, static _ => true);
+
+    /// <param name="stands">Only of these.</param>
+    public static UnitContainer? By(UnitTag kind, Func<UnitContainer, bool> stands) => BossActs.Best(kind, one => today.Contains(one) && stands(one)) ?? (grown.Contains(kind) ? BossActs.Best(kind, stands) : null);
+
+    /// <summary>Of a kind that he dreads there is nothing yet, and any more of it would do.</summary>
+    public static bool IsWanted(int boss, UnitTag kind) => !BattleManager.IsNight && Riddles.Tonight.Contains(boss) && By(kind) == null;
+}

@@ -1,0 +1,25 @@
+namespace Lanternhold;
+
+/// <summary>How many things tonight's boss asks for in his last act, as things stand: what his last act then asks for.</summary>
+/// <param name="Own">Those that he brings himself, and what the player's cards make of them.</param>
+/// <param name="Spoils">One more for each house that falls before he comes to those whom nobody stops, up to what he can carry.</param>
+/// <param name="IsStartled">Something that he dreads is new today, and does one of them for the hero.</param>
+public readonly record struct BossForecast(int Boss, int Own, int Spoils, bool IsStartled)
+{
+    public int All => Own + Spoils;
+
+    /// <summary>None for a night without one, or who asks for nothing.</summary>
+    /// <param name="roads">Who gets past whom; by night one sees what has fallen.</param>
+    public static BossForecast? Of(RoadForecast? roads)
+    {
+        var boss = Riddles.Tonight.FirstOrDefault();
+        if (boss == 0 || BossActs.ThingsOf(boss) is not ( > 0 and var own, var most) || UnitTags.DreadsOf(boss) is not [var dreaded, ..]) return null;
+        own += BossActs.Orders();
+        var spoils = Math.Min(most, roads?.Houses ?? BossActs.Ruins.Count());
+        // what falls before him surprises nobody
+        var isNew = NewToday.By(dreaded, Stands) != null || roads?.Bought is { } bought && bought.Is(dreaded) && Stands(bought);
+        return new(boss, own, spoils, isNew && BossActs.CanHelpWith(boss, own + spoils));
+
+        bool Stands(UnitContainer one) => roads == null || one is not BuildingDataContainer house || !roads.Ruins().ContainsKey(house);
+    }
+}

@@ -1,0 +1,86 @@
+namespace Lanternhold;
+
+/// <summary>
+/// Below what the day says of the last night: the face of its boss, and all things that he will ask for at last. Beside one that a ruin gives him lies a cracked house, and what does one of them for the hero ticks it off.
+/// What would change with the building at which the player looks flickers.
+/// </summary>
+public sealed class BossRow : BattleListener
+{
+    /// <summary>Steps from one look to the next, as the stars look.</summary>
+    const int look = 15;
+
+    [Field(Required = true)] public Element table = null!;
+    [Field(Required = true)] public Image face = null!;
+    [Field(Required = true)] public BossThings things = null!;
+
+    /// <summary>What lies above it at times.</summary>
+    [Field(Required = true)] public List<Element> above = [];
+    [Field(Required = true)] public Element boss = null!;
+
+    /// <summary>How far it lies below that, and where nothing does.</summary>
+    const float gap = -6, alone = 194;
+
+    /// <summary>How much it swells when that has changed, and for how long.</summary>
+    const float swells = 1.15f, glad = .5f;
+
+    public override void OnCreate()
+    {
+        table.Object.Get<Tooltip>()!.Tell = Needs;
+        table.Touch.Click = _ => TooltipView.Show(table, Needs().Title, Needs().Text, TooltipView.UntilPressed);
+        table.Touch.Wants = static _ => !BattleManager.IsNight;
+        // upright it fits between the table above it and the arrows of the lists, which need all other room
+        if (Wide.IsNow && ModeService.Coming.Any(U.IsBoss)) HudRoom.Add(table);
+    }
+
+    static (string Title, string Text) Needs() => BossForecast.Of(null) is not { } his ? default
+        : (BossActs.NameOf(his.Boss), $"{Texts.Get("unit", "boss_wants")} {(BossActs.SpoilOf(his.Boss) != "" ? $"{Texts.Get("unit", "boss_spoils")}." : "")}".TrimEnd());
+
+    public override void OnFrame()
+    {
+        if (Time.Frame % look != 0) return;
+        var now = !BattleManager.IsBeforeBoss || ModeService.IsShowBattleResult || boss.Object.ActiveSelf ? null : BossForecast.Of(BattleManager.IsNight ? null : RoadForecast.Now);
+        table.Object.SetActive(now != null);
+        if (now is not { } his) return;
+        table.y = above.Where(static part => part.Object.ActiveSelf).Select(static part => part.y + part.height + gap).DefaultIfEmpty(alone).Max();
+        face.picture = $"Graphics/IconEnemy/unit_{his.Boss}";
+        if (things.Show(his, BattleManager.IsNight || RoadForecast.Next is not { } next ? his : BossForecast.Of(next)!.Value)) table.Object.Swell(swells, glad);
+    }
+}
+
+/// <summary>The things of a boss, side by side.</summary>
+public sealed class BossThings : Element
+{
+    /// <summary>How large what lies on one is, and what is done.</summary>
+    const float small = .55f;
+    static readonly Tint done = Tint.Parse("#7A7396");
+
+    /// <summary>As things are, and with what he looks at.</summary>
+    public BossForecast Now { get; private set; }
+    public BossForecast Next { get; private set; }
+
+    /// <summary>Tells whether that is different from before.</summary>
+    public bool Show(BossForecast now, BossForecast next)
+    {
+        var had = Now;
+        (Now, Next) = (now, next);
+        return had.Boss != 0 && had != now;
+    }
+
+    protected override void Draw(Brush brush, Vector2 size)
+    {
+        if (Now.Boss == 0 || Pictures.Get(BossActs.TallyOf(Now.Boss)) is not { } thing) return;
+        var all = Math.Max(Now.All, Next.All);
+        var (room, flicker) = (Math.Min(size.Y, size.X / all), HPBarController.Flicker);
+        for (var i = 0; i < all; i++)
+        {
+            var at = new Rect(i * room, (size.Y - room) / 2, room, room);
+            // his own come first, and the last of those is the one that somebody else does
+            var (isTicked, wasTicked) = (Next.IsStartled && i == Next.Own - 1, Now.IsStartled && i == Now.Own - 1);
+            var isSame = i < Now.All == i < Next.All && isTicked == wasTicked;
+            brush.Fit(thing, at, isTicked && isSame ? done : isSame ? Tint.White : flicker);
+            var corner = new Rect(at.Right - small * room, at.Bottom - small * room, small * room, small * room);
+            if (isTicked) brush.Fit(Pictures.Get("check"), corner, Tint.White);
+            else if (i >= Now.Own) brush.Fit(Pictures.Get("home-cracked"), corner, isSame ? Tint.White : flicker);
+        }
+    }
+}

@@ -1,0 +1,103 @@
+namespace Lanternhold.Tests;
+
+/// <summary>What the last morning shows of its boss is what he then asks for.</summary>
+public sealed class BossForecastTests : AnyBoss
+{
+    static BossForecast Now => BossForecast.Of(RoadForecast.Now)!.Value;
+
+    static Battle LastMorning(int stage, bool hasOld = true)
+    {
+        var battle = Battle.Start(stage, waves: true, player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
+        battle.Build(31001, 3);
+        foreach (var kind in (ReadOnlySpan<int>)[33001, 34001, 32001, 32002]) battle.Build(kind);
+        if (hasOld) foreach (var kind in Kinds(stage)) battle.Build(UnitTags.All(kind)[0]);
+        Rise(battle);
+        return battle;
+    }
+
+    /// <summary>All that was built until now is of yesterday.</summary>
+    static void Rise(Battle battle)
+    {
+        ModeService.SetWave(0);
+        EventGamePlayManager.Emit(EventName.GamePlay.StartDay);
+        battle.Run(2);
+        Town.GoTo(ModeService.GetMaxWave() - 1);
+        EventGamePlayManager.Emit(EventName.GamePlay.MorningTold);
+        battle.Run(1);
+    }
+
+    static IReadOnlyList<UnitTag> Kinds(int stage) => UnitTags.DreadsOf(BossOf(stage));
+    static int BossOf(int stage) => stage switch { 101005 => 100007, 102005 => 100002, 103005 => 100008, 104005 => 100003, 105005 => 100001, _ => 100004 };
+
+    /// <summary>With the houses that fall before he comes, with what is new that day, and with a card.</summary>
+    [Theory]
+    [InlineData(101005, false), InlineData(102005, false), InlineData(103005, false), InlineData(104005, false), InlineData(105005, false), InlineData(106005, false)]
+    [InlineData(101005, true), InlineData(102005, true), InlineData(103005, true), InlineData(104005, true), InlineData(105005, true), InlineData(106005, true)]
+    [InlineData(104005, true, 260, -1), InlineData(106005, false, 261, 1)]
+    public void As_many_things_as_the_day_shows_a_boss_asks_for_at_last(int stage, bool isNew, int card = 0, int more = 0)
+    {
+        using var battle = LastMorning(stage);
+        var before = Now.All;
+        if (card != 0) EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, FavorService.GetFavorStatConfig(card, Rarity.Legendary)!);
+        if (isNew) battle.Build(UnitTags.All(Kinds(stage)[0])[0], 2);
+        battle.Run(1);
+        var (shown, ruins) = (Now, RoadForecast.Now.Ruins().Keys.ToList());
+        Assert.Equal((BossOf(stage), more), (shown.Boss, shown.Own - BossActs.ThingsOf(shown.Boss).Own));
+        Assert.InRange(before, 3, 6);
+        CheatService.noSpawnEnemy = true;
+        battle.GoNight();
+        foreach (var house in ruins) house.HealthChange(float.MinValue);
+        var (hero, boss) = InAct(battle, shown.Boss, BossActs.Acts, from: 9);
+        var (acts, trick) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!);
+        Assert.Equal(shown.All, acts.Asked.All);
+        // the first of them is the hero's
+        var own = acts.IsFree ? 0 : 1;
+        if (own > 0) trick.Help();
+        for (var until = Time.Now + 14; !acts.IsFree && Time.Now < until; battle.Run(.1f))
+        {
+            trick.Rest(10);
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+        }
+        Assert.Equal(shown.All - own - (shown.IsStartled ? 1 : 0), acts.Asked.Left);
+        // what falls itself surprises nobody
+        Assert.Equal(isNew && (acts.IsFree || shown.All > 2) && !ruins.Exists(house => house.Is(Kinds(stage)[0])), shown.IsStartled);
+    }
+
+    [Fact]
+    public void Twins_ask_for_as_much_together()
+    {
+        using var battle = Night();
+        var twin = Boss(battle, 100010, new(5, 15)).Stay();
+        var (_, boss) = InAct(battle, 100009, BossActs.Acts, from: 12);
+        Assert.Equal(BossActs.ThingsOf(100009).Own, boss.Unit.Get<BossActs>()!.Asked.All + twin.Unit.Get<BossActs>()!.Asked.All);
+    }
+
+    /// <summary>What stands there since yesterday he knows, as long as more of it could be had. Any new one will do, and he who has everything need not build.</summary>
+    [Fact]
+    public void Only_what_is_new_that_day_surprises_a_boss()
+    {
+        using var battle = LastMorning(106005);
+        EconomyInGameService.SetCoin(99);
+        Assert.Equal((null, true), (NewToday.By(UnitTag.Tower), NewToday.IsWanted(100004, UnitTag.Tower)));
+        var tower = battle.Build(34001, 2);
+        Assert.Equal((tower, false), (NewToday.By(UnitTag.Tower), NewToday.IsWanted(100004, UnitTag.Tower)));
+        Town.Finish();
+        Rise(battle);
+        Assert.Same(BossActs.Best(UnitTag.Tower), NewToday.By(UnitTag.Tower));
+    }
+
+    /// <summary>It is seen as soon as he points at it.</summary>
+    [Fact]
+    public void The_row_of_a_boss_shows_what_a_building_would_change()
+    {
+        using var battle = LastMorning(101005);
+        var things = Scenes.Find<BossThings>()!;
+        battle.Run(1);
+        Assert.Equal((true, Now, false), (things.IsActive, things.Now, things.Next.IsStartled));
+        EconomyInGameService.SetCoin(99);
+        PickStraitManager.ShowStrait(BuildingService.buildingDict.Values.First(static one => one.Is(UnitTag.Tower) && one.MayGrow)).Forget();
+        battle.Run(1);
+        Assert.Equal((false, true), (things.Now.IsStartled, things.Next.IsStartled));
+    }
+}
