@@ -70,6 +70,9 @@ public abstract class Boon : ISource
     /// <summary>Which part of the keep's light thieves would have taken beside what they could tonight, without it.</summary>
     public virtual float LightSpared => 0;
 
+    /// <summary>What it has changed tonight beside that, in words; then <see cref="LightSpared"/> is all that it did about the light.</summary>
+    public virtual string Outcome => "";
+
     /// <summary>All silver that it has paid, if that is kept.</summary>
     public virtual float SilverBrought => 0;
 

@@ -113,6 +113,7 @@ public sealed class GoodChoice : BattleListener
     /// <summary>Where a card has put few to bed, its silver tells what it was worth, or its part in all blows or in the light, whichever is larger.</summary>
     string? Did(ISource card)
     {
+        if (card is Boon { Outcome: { Length: > 0 } told }) return told;
         if (inBed.GetValueOrDefault(card) >= least) return null;
         if (Paid(card) is >= 1 and var silver) return Texts.Get("common", "best_paid", MathF.Round(silver));
         var (light, part) = (Saved(card), works.GetValueOrDefault(card).Blows is >= least and var blows ? Math.Min(1, (float)blows / struck) : 0);
@@ -120,7 +121,7 @@ public sealed class GoodChoice : BattleListener
     }
 
     /// <summary>What they would have drunk whom it has put to bed on their way, or has kept from it.</summary>
-    float Saved(ISource card) => RoadGuard.Drunk((int)MathF.Round(works.GetValueOrDefault(card).Thirsty)) + ((card as Boon)?.LightSpared ?? 0);
+    float Saved(ISource card) => card is Boon { Outcome.Length: > 0 } own ? own.LightSpared : RoadGuard.Drunk((int)MathF.Round(works.GetValueOrDefault(card).Thirsty)) + ((card as Boon)?.LightSpared ?? 0);
 
     /// <summary>That card, and the best buildings: those that have helped against the boss, then what was built that day, then those that did most.</summary>
     /// <param name="told">Of these something was told already.</param>
