@@ -64,7 +64,7 @@ static class Plans
         for (var day = 1; day < mornings; day++) EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
         Host.Run(8);
         MiniMapService.SetAllFree();
-        return $"{offer?.Name ?? "none"} {RoadForecast.AllSent.LightCost} with {EconomyInGameService.coinInGamePlay:0} silver";
+        return $"{offer?.Name ?? "none"} {(RoadForecast.AllSent is var sent ? sent.LightCost : "")}, {sent.HousesCost} with {EconomyInGameService.coinInGamePlay:0} silver";
     }
 
     static IEnumerable<float> Ways(List<BuildingDataContainer> halls, List<IndicatorCluster> roads)

@@ -134,6 +134,33 @@ public sealed class AnswersTests
         Assert.Equal(saved, Scenes.Find<GoodChoice>()!.Card!.Light, .001f);
     }
 
+    /// <summary>Into the gardens, away from the houses, or all by one road: the day tells as many of each kind as come, also to who opens the battle again.</summary>
+    [Theory, InlineData(102005, 252), InlineData(105005, 253), InlineData(104005, 254)]
+    public void Thieves_go_where_a_card_sends_them(int stage, int id)
+    {
+        using var battle = LastMorning(stage, hasTown: true);
+        var usual = new RoadForecast().crowds;
+        EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, FavorService.GetFavorStatConfig(id, Rarity.Legendary)!);
+        battle.Run(8);
+        var told = Kinds();
+        battle.Reopen();
+        battle.Run(8);
+        Assert.Equal(told, Kinds());
+        var now = new RoadForecast().crowds;
+        var (forKeep, forHouses, roads) = (Many(now, false) - Many(usual, false), Many(now, true) - Many(usual, true), now.Select(static crowd => crowd.road).Distinct().Count());
+        if (id == 252) Assert.True(forHouses > 5 && Math.Abs(forKeep + forHouses) <= 2);
+        if (id == 253) Assert.True(forKeep > -forHouses && now.TrueForAll(static crowd => !crowd.IsForHouses && crowd.Sly == 0));
+        Assert.Equal(id == 254 ? (1, true) : (roads, false), (roads, id == 254 && forKeep > 0));
+        Dictionary<int, int> came = [];
+        EventGamePlayManager.Listen(EventName.GamePlay.EnemySpawn, guest => came[guest.UnitId] = came.GetValueOrDefault(guest.UnitId) + 1);
+        battle.GoNight();
+        for (var second = 0; second < 55; second++) battle.Run(1);
+        Assert.All(told, kind => Assert.Equal(kind.Value, came.GetValueOrDefault(kind.Key)));
+
+        static int Many(List<RoadForecast.Crowd> crowds, bool areForHouses) => crowds.Sum(crowd => crowd.IsForHouses == areForHouses ? crowd.all : 0);
+        static SortedDictionary<int, int> Kinds() => new(new RoadForecast().crowds.GroupBy(static crowd => crowd.guest).ToDictionary(static kind => kind.Key, static kind => kind.Sum(static crowd => crowd.all)));
+    }
+
     /// <summary>Eight levels count, and the card says how many of them the silver buys.</summary>
     [Fact]
     public void Who_builds_a_lot_keeps_guests_in_bed()
@@ -229,7 +256,9 @@ public sealed class AnswersTests
         }
         Assert.True(counted > 0, $"{offer.Name} is not seen at work");
         var told = Scenes.Find<GoodChoice>()!.Best(2).Single(deed => deed.Name == offer.Name);
-        Assert.True(told.InBed >= counted && (told.InBed < 3 || told.Words == Texts.Get("common", "best_in_bed", (int)MathF.Round(told.InBed))));
+        // who sends thieves elsewhere tells what came of it
+        var outcome = SourceService.GetSourceListWithType(SourceType.Favor).OfType<Boon>().Single(one => one.GetLocalizeName() == offer.Name).Did;
+        Assert.True(told.InBed >= counted && (told.InBed < 3 || told.Words == (outcome ?? Texts.Get("common", "best_in_bed", (int)MathF.Round(told.InBed)))));
     }
 
     /// <summary>Of the highest towers one is marked from the pick until the morning, also when the battle was closed meanwhile, and only a higher one takes its place.</summary>

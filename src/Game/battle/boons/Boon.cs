@@ -73,7 +73,7 @@ public abstract class Boon : ISource
     /// <summary>And how many houses would have fallen.</summary>
     public virtual int HousesSpared => 0;
 
-    /// <summary>What it has done in the last night, where it puts nobody to bed.</summary>
+    /// <summary>What it has done in the last night where no figure says that; then <see cref="LightSpared"/> is all that it did about the light.</summary>
     public virtual string? Did => null;
 
     /// <summary>All silver that it has paid, if that is kept.</summary>

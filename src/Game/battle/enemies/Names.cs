@@ -16,6 +16,9 @@ public static partial class EventName
     {
         /// <summary>What a spawn point will send: whoever hears it can change the entries. It comes again when somebody asks with <see cref="ReInitWaveData"/>.</summary>
         public static readonly Event<EnemyData[]> InitEnemyDataWave = new("InitEnemyDataWave");
+
+        /// <summary>All who come in a night, before each spawn point takes its own: whoever hears it can send some by another road, or add an entry. Each point asks anew, so the answer has to be the same.</summary>
+        public static readonly Event<List<EnemyData>> ShareOutWave = new("ShareOutWave");
         public static readonly Event ReInitWaveData = new("ReInitWaveData");
         public static readonly Event<IndicatorDelivery> IndicatorShow = new("IndicatorShow");
         public static readonly Event<int> IndicatorFinish = new("IndicatorFinish");

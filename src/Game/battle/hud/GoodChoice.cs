@@ -122,7 +122,7 @@ public sealed class GoodChoice : BattleListener
     }
 
     /// <summary>What they would have drunk whom it has put to bed on their way, or what the day has shown less of because of it: of both the larger one, since some are in both.</summary>
-    float Saved(ISource card) => Math.Max(RoadGuard.Drunk((int)MathF.Round(works.GetValueOrDefault(card).Thirsty)), (card as Boon)?.LightSpared ?? 0);
+    float Saved(ISource card) => card is Boon { Did: not null } own ? own.LightSpared : Math.Max(RoadGuard.Drunk((int)MathF.Round(works.GetValueOrDefault(card).Thirsty)), (card as Boon)?.LightSpared ?? 0);
 
     /// <summary>That card, and the best buildings: those that have helped against the boss, then what was built that day, then those that did most.</summary>
     /// <param name="told">Of these something was told already.</param>

@@ -71,7 +71,7 @@ public sealed class RoadForecast
 
         // who would be of no use stays at home
         Guard?[] Ways(BuildingDataContainer hall) =>
-            [null, .. crowds.Where(crowd => RoadGuard.Stops(hall, crowd.guest)).Select(static crowd => RoadPosts.PlaceAt(crowd.road, crowd.IsForHouses && !crowd.road.IsStraight)).Distinct().Select(place => At(hall, place))];
+            [null, .. crowds.Where(crowd => RoadGuard.Stops(hall, crowd.guest)).Select(static crowd => RoadPosts.PlaceAt(crowd.road, crowd.IsForHouses && RoadPosts.IsForGardens(crowd.road))).Distinct().Select(place => At(hall, place))];
 
         // a town has few halls and few roads: each way is tried
         void Try(int turn, int[] past)

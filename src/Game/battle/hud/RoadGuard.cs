@@ -35,7 +35,8 @@ public sealed partial class RoadGuard : BattleListener
     readonly Dictionary<EnemyDataContainer, Thief> thieves = [];
 
     /// <summary>Before a boss every so manieth of a kind who comes by a road for the keep slips past all who stand there: however well a day was used, some are left for the hero.</summary>
-    public const int Slips = 6;
+    public static int Slips { get; set; } = Usual;
+    public const int Usual = 6;
     readonly Dictionary<(IndicatorCluster? Road, int Guest), int> came = [];
 
     bool IsSly(IndicatorCluster? road, int guest) => !IsForHouses(guest) && (came[(road, guest)] = came.GetValueOrDefault((road, guest)) + 1) % Slips == 0;
@@ -57,7 +58,7 @@ public sealed partial class RoadGuard : BattleListener
 
     static RoadGuard()
     {
-        Host.AtEnd(static () => (PostOf, Free) = (nowhere, nobody));
+        Host.AtEnd(static () => (PostOf, Free, Slips) = (nowhere, nobody, Usual));
         (BuildingService.Stops, BuildingService.Spares) = (RoadForecast.With, RoadForecast.Spared);
     }
 

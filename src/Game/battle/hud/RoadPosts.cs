@@ -16,6 +16,14 @@ public static class RoadPosts
 
     public static bool Passes(IndicatorCluster road, Vector2 place, float near) => Gates(road).Any(gate => gate.Way.Exists(step => Vector2.Distance(step, place) < near));
 
+    /// <summary>So many go for the houses tonight that soldiers can be posted against those alone, also where others walk to the keep.</summary>
+    public static bool HasGardens { get; set; }
+
+    /// <summary>Before its houses is a place of their own.</summary>
+    public static bool IsForGardens(IndicatorCluster road) => !road.IsStraight || HasGardens;
+
+    static RoadPosts() => Host.AtEnd(static () => HasGardens = false);
+
     public static bool IsForHouses(IndicatorCluster road) => road.Coming.Any(static entry => RoadGuard.IsForHouses(entry.enemyId));
 
     /// <summary>In front of the first house to which they come, or where they come out of the wood. Who flies passes towers and halls.</summary>

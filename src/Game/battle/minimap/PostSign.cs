@@ -171,7 +171,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         var isCounted = BattleManager.IsForetold;
         var offered = sold;
         sold = isCounted && (able.Count == 0 || able.Exists(IsPosted)) && past > 0 ? More(road, areFlying: thieves.TrueForAll(static crowd => crowd.past == 0 || crowd.guest.Is(UnitTag.Fly))) : null;
-        var most = thieves.MaxBy(static crowd => crowd.all)?.guest ?? road.Coming.First().enemyId;
+        var most = thieves.MaxBy(crowd => (houses && crowd.IsForHouses, crowd.all))?.guest ?? road.Coming.First().enemyId;
         ShowCost(road, now, isCounted ? thieves : [], most);
         order.text = $"{EnemyIndicatorService.NumberOf(road)}";
         colours = corner.colours = WaveMarkers.ColoursOf(road);
@@ -250,8 +250,8 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
             ?? open.Find(one => one.Is(UnitTag.Tower) && RoadPosts.RoadOf(one) == road);
     }
 
-    /// <summary>A road has one sign: who stands where others walk to the keep stops those for the houses as well.</summary>
-    bool Wants(IndicatorCluster road) => !road.IsStraight && road.Coming.Any(static guest => RoadGuard.IsForHouses(guest.enemyId) && RoadForecast.IsThief(guest)) ? houses : !houses && (road.IsStraight || Sentries.IsGap(road));
+    /// <summary>A road has one sign, unless its gardens are full of guests: who stands where others walk to the keep stops those for the houses as well.</summary>
+    bool Wants(IndicatorCluster road) => !(road.IsStraight && !houses) && RoadPosts.IsForGardens(road) && road.Coming.Any(static guest => RoadGuard.IsForHouses(guest.enemyId) && RoadForecast.IsThief(guest)) ? houses : !houses && (road.IsStraight || Sentries.IsGap(road));
 
     Vector2 PlaceAt(IndicatorCluster road) => RoadPosts.PlaceAt(road, houses);
 

@@ -23,8 +23,8 @@ static class BrightKeep
         BattleDay.At(Morning.Cards, Look);
     }
 
-    /// <summary>Once a morning, also if the battle was left since.</summary>
-    static void Look() { if (CharacterService.Eager == 0 && Draws(EconomyInGameService.coinInGamePlay) is > 0 and var more) Come(more); }
+    /// <summary>Once a morning, also if the battle was left since: before its card is taken, which may send them elsewhere.</summary>
+    static void Look() { if (CharacterService.Eager == 0 && !ResumeCampaignService.Favors.Exists(static card => card.wave == ModeService.CurrentWave) && Draws(EconomyInGameService.coinInGamePlay) is > 0 and var more) Come(more); }
 
     /// <summary>What his cards do about thieves, or keep in bed, is his: nobody comes because of it. And his soldiers need not stay where they stood last night.</summary>
     static float Draws(float hand)

@@ -64,9 +64,17 @@ public sealed class SpawnPoint : Unit
     /// <summary>Loads its part of the coming wave; whoever changes waves does so now.</summary>
     public void InitEnemyDataWave()
     {
-        if (IsSilent) return;
-        enemyDatas = Array.ConvertAll(ModeService.GetSpawnDataByWave()?.GetAllEnemyByLocation(id) ?? [], static entry => entry.Copy());
-        EventGamePlayManager.Emit(EventName.GamePlay.InitEnemyDataWave, enemyDatas);
+        if (!IsSilent) enemyDatas = PartOf(id);
+    }
+
+    /// <summary>What comes from a place tonight, as things are.</summary>
+    internal static EnemyData[] PartOf(int place)
+    {
+        List<EnemyData> night = [.. (ModeService.GetSpawnDataByWave()?.enemies ?? []).Select(static entry => entry.Copy())];
+        EventGamePlayManager.Emit(EventName.GamePlay.ShareOutWave, night);
+        EnemyData[] own = [.. night.Where(entry => entry.spawnLocation == place)];
+        EventGamePlayManager.Emit(EventName.GamePlay.InitEnemyDataWave, own);
+        return own;
     }
 
     public void Announce()

@@ -1,0 +1,148 @@
+using static Lanternhold.EnumBase.Rarity;
+
+namespace Lanternhold;
+
+/// <summary>Tonight's thieves go for something else, or come by another road. The signs, the forecast and the alarms read the same night, so they all say so, and the posts want another plan.</summary>
+abstract class Roads : FavorBase
+{
+    /// <summary>As if it were not there.</summary>
+    bool isAside;
+    (float Light, int Houses)? gain;
+
+    /// <summary>Which part of those who come it has sent elsewhere: so many it counts as they come.</summary>
+    float sent;
+
+    public override float LightSpared => gain?.Light ?? 0;
+
+    /// <summary>Of the houses that it has sent them to only those count that have fallen.</summary>
+    public override string? Did
+    {
+        get
+        {
+            if (gain is not var (light, houses)) return null;
+            if (houses < 0) houses = -Math.Min(-houses, BuildingService.buildingDict.Values.Count(static one => one.IsTown() && one.buildingData.isDie));
+            List<string> told = [];
+            if (houses != 0) told.Add(Texts.Get("common", "best_town", Signed(houses, $"{Math.Abs(houses)}")));
+            if (light <= -least) told.Add(Texts.Get("common", "best_light", Signed(light, U.FormatPercent(MathF.Round(-light, 2)))));
+            return told.Count > 0 ? string.Join(", ", told) : Texts.Get("common", light >= least ? "best_ridden_did" : "best_quiet");
+
+            static string Signed(float gain, string figure) => $"{(gain < 0 ? '−' : '+')}{figure}";
+        }
+    }
+    const float least = .005f;
+
+    protected override bool IsForTonight => true;
+
+    /// <summary>Those of a night that has not been changed yet who walk past everybody.</summary>
+    internal static IEnumerable<EnemyData> Tonight => (ModeService.GetSpawnDataByWave()?.enemies ?? []).Where(RoadForecast.IsThief);
+
+    /// <param name="thieves">Those of the night.</param>
+    protected abstract void Send(List<EnemyData> night, List<EnemyData> thieves);
+
+    /// <summary>What else it changes, until the night is over.</summary>
+    protected virtual void Work(bool isOn) { }
+
+    protected override void OnInit()
+    {
+        Hear(EventName.GamePlay.ShareOutWave, night =>
+        {
+            if (isAside) return;
+            Work(IsTonight);
+            if (IsTonight) Send(night, night.FindAll(RoadForecast.IsThief));
+        });
+        Hear(EventName.GamePlay.EnemySpawn, guest => { if (sent > 0 && RoadGuard.IsThief(guest.UnitId)) Help(sent, guest); });
+    }
+
+    protected override void OnFinishNight()
+    {
+        Work(false);
+        sent = 0;
+    }
+
+    protected override void OnRemove() => Work(false);
+
+    protected override void OnPick() => EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+
+    /// <summary>Without it the same soldiers would stand elsewhere, but hardly as well as can be: what that night would have cost lies half way between those posts and the best.</summary>
+    protected override void OnStartNight()
+    {
+        if (!IsTonight || !BattleManager.IsForetold) return;
+        var now = new RoadForecast();
+        var (same, best) = (Without(RoadGuard.PostOf, []), Without(static _ => null, [.. RoadGuard.Halls.Where(static hall => RoadGuard.PostOf(hall) != null)]));
+        sent = now.crowds.Count == 0 ? 0 : (float)Kinds(now.crowds).Sum(kind => Math.Max(0, kind.Value - same.Came.GetValueOrDefault(kind.Key))) / now.crowds.Sum(static crowd => crowd.all);
+        gain = ((same.Light + best.Light) / 2 - now.Usual, Math.Min(same.Houses, best.Houses) - now.Houses);
+    }
+
+    /// <summary>How many come by each road, and for what.</summary>
+    static Dictionary<(IndicatorCluster, bool), int> Kinds(List<RoadForecast.Crowd> crowds) =>
+        crowds.GroupBy(static crowd => (crowd.road, crowd.IsForHouses)).ToDictionary(static kind => kind.Key, static kind => kind.Sum(static crowd => crowd.all));
+
+    (float Light, int Houses, Dictionary<(IndicatorCluster, bool), int> Came) Without(Func<BuildingDataContainer, Vector2?> flags, List<BuildingDataContainer> free)
+    {
+        var posts = RoadGuard.PostOf;
+        var told = EnemyIndicatorService.ListCluster.SelectMany(static road => road.listElement).Select(static place => (Place: place, Told: place.indicatorDelivery)).ToList();
+        try
+        {
+            (isAside, RoadGuard.PostOf) = (true, flags);
+            Work(false);
+            foreach (var (place, _) in told) place.indicatorDelivery = new(place.spawnPointId, SpawnPoint.PartOf(place.spawnPointId), place.spawnPointPosition);
+            return RoadGuard.Without(Wards, () =>
+            {
+                var forecast = new RoadForecast(free: free);
+                return (forecast.Usual, forecast.Houses, Kinds(forecast.crowds));
+            });
+        }
+        finally
+        {
+            (isAside, RoadGuard.PostOf) = (false, posts);
+            Work(true);
+            foreach (var (place, was) in told) place.indicatorDelivery = was;
+        }
+    }
+}
+
+/// <summary>A part of each crowd for the keep goes for the houses: fewer to stop there, if somebody stands in the gardens.</summary>
+[Favor(252, Legendary), Needs(Need.Boss | Need.Thieves | Need.Houses)]
+sealed class DecoyLamps(float part, int guest) : Roads
+{
+    protected override void Work(bool isOn) => RoadPosts.HasGardens = isOn;
+
+    protected override void Send(List<EnemyData> night, List<EnemyData> thieves)
+    {
+        foreach (var crowd in thieves.Where(static one => one.IsStraight))
+        {
+            var lured = crowd.Copy();
+            // as many more of them as come for the light
+            (lured.enemyId, lured.spawnNumber) = (guest, (int)MathF.Round(part * crowd.spawnNumber * (1 + CharacterService.Eager)));
+            if (lured.spawnNumber == 0) continue;
+            crowd.spawnNumber -= (int)MathF.Round(part * crowd.spawnNumber);
+            night.Add(lured);
+        }
+    }
+}
+
+/// <summary>Nobody is about, so whoever sneaks is seen: a strong town holds all whom it has room for. Who came for the houses finds only one light, and has told his friends.</summary>
+[Favor(253, Legendary), Needs(Need.Boss | Need.Thieves | Need.Burglars)]
+sealed class HomeEarly(int friends) : Roads
+{
+    protected override void Work(bool isOn) => RoadGuard.Slips = isOn ? int.MaxValue : RoadGuard.Usual;
+
+    protected override void Send(List<EnemyData> night, List<EnemyData> thieves)
+    {
+        if (thieves.Where(static one => one.IsStraight).MaxBy(static one => one.spawnNumber) is not { } first) return;
+        foreach (var crowd in thieves.Where(static one => !one.IsStraight))
+            (crowd.enemyId, crowd.enemyLevel, crowd.spawnNumber) = (first.enemyId, first.enemyLevel, Math.Max(1, (int)MathF.Round(friends * crowd.spawnNumber / (1 + CharacterService.Eager))));
+    }
+}
+
+/// <summary>Heaps that came by several roads come one after the other by the quietest: the towers there have had little to do. By that of the boss only if there is no other.</summary>
+[Favor(254, Legendary), Needs(Need.Boss | Need.Thieves | Need.TwoRoads)]
+sealed class OneWayStreet(float more) : Roads
+{
+    protected override void Send(List<EnemyData> night, List<EnemyData> thieves)
+    {
+        var his = night.Find(static one => U.IsBoss(one.enemyId))?.spawnLocation;
+        if (thieves.GroupBy(static one => one.spawnLocation).MinBy(road => (road.Key == his, road.Sum(static one => one.spawnNumber))) is not { Key: var only }) return;
+        foreach (var crowd in thieves) (crowd.spawnLocation, crowd.spawnNumber) = (only, (int)MathF.Round((1 + more) * crowd.spawnNumber));
+    }
+}
