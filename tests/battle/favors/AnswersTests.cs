@@ -44,6 +44,8 @@ public sealed class AnswersTests
         var told = window.guests.Object.GetAll<WaveIcon>().ConvertAll(static icon => icon.number.text);
         Assert.Equal(Scenes.FindAll<SpawnPoint>().SelectMany(static place => place.enemyDatas).Select(static entry => entry.enemyId).Distinct().Count(), told.Count);
         Assert.Equal(["", .. told[1..].OrderByDescending(int.Parse)], told);
+        // who comes for a bright keep is no bird
+        CharacterService.Eager = 0;
         var all = Coming();
         cards[FavorService.Offers.FindIndex(offer => offer.FavorId == answer)].take.Touch.Click!(default!);
         for (battle.Run(2); UILoader.TopModal is { } read; battle.Run(1)) read.OnPressPop().Forget();

@@ -167,13 +167,13 @@ public sealed class RoadGuardTests : AnyHud
     }
 
     /// <summary>Whatever he wears: one cast puts one of them to bed at once, and his blows each after some, and sooner who drinks already.</summary>
-    [Theory, InlineData(false, 13), InlineData(true, 5)]
+    [Theory, InlineData(false, 13), InlineData(true, 7)]
     public void Where_the_hero_rides_thieves_go_to_bed(bool drinks, int more)
     {
         using var battle = Start(103005);
         battle.GoNight();
         var hero = BattleManager.mainHero!;
-        while (BattleManager.enemyList.Count(static guest => guest.UnitId.Is(UnitTag.BaseDestroyer)) < 8) battle.Run(.25f);
+        while (BattleManager.enemyList.Count(static guest => guest.UnitId.Is(UnitTag.BaseDestroyer)) < 5) battle.Run(.25f);
         battle.Run(.3f);
         var thieves = BattleManager.enemyList.FindAll(static guest => guest.UnitId.Is(UnitTag.BaseDestroyer));
         thieves.ForEach(thief => Strike(thief, AttackType.Active));
@@ -497,7 +497,7 @@ public sealed class RoadGuardTests : AnyHud
     }
 
     /// <summary>The hero only watches: they take what the day has shown, and time for it. Each crowd is called out before it drinks, also while another one does, from where it comes, and roads send theirs in the order that their lists have told.</summary>
-    [Theory, InlineData(101005, 2), InlineData(102005, 2), InlineData(103005, 3), InlineData(104005, 3), InlineData(105005, 4), InlineData(106005, 4)]
+    [Theory, InlineData(101005, 2), InlineData(102005, 3), InlineData(103005, 3), InlineData(104005, 3), InlineData(105005, 4), InlineData(106005, 4)]
     public void Thieves_are_called_out_crowd_by_crowd_and_take_what_was_foretold(int stage, int crowds)
     {
         using var battle = Start(stage);

@@ -285,7 +285,7 @@ public class PostSignTests : AnyHud
         using var battle = RoadGuardTests.Start(104005);
         EconomyInGameService.SetCoin(40);
         battle.Run(1);
-        var sign = Scenes.FindAll<PostSign>().Find(static sign => sign.opacity == 1)!;
+        var sign = Scenes.FindAll<PostSign>().FindLast(static sign => sign.opacity == 1)!;
         List<PostSquad> Faces() => sign.Object.GetAll<PostSquad>();
         Faces()[0].Touch.Click!(new());
         battle.Run(1);

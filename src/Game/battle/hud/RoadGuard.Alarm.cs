@@ -28,6 +28,7 @@ public sealed partial class RoadGuard
     void Announce()
     {
         Awaited = null;
+        Heap? read = null;
         if (BattleManager.IsBossThere || BattleManager.mainBuilding?.UnitTransform.Position is not { } keep) return;
         foreach (var heap in heaps)
         {
@@ -48,8 +49,10 @@ public sealed partial class RoadGuard
                 if (BattleManager.IsKept) EventGamePlayManager.Emit(EventName.GamePlay.CastleThreatened, first.UnitTransform.Position);
             }
             // else words and arrows are about those who are at the keep already
-            if ((Siege.First == null || Time.Now < heap.told + reads) && (Awaited is not { } other || Time.Now + next < other.At)) Awaited = (first, Time.Now + next);
+            if ((Siege.First == null || Time.Now < heap.told + reads) && (Awaited is not { } other || Time.Now + next < other.At)) (Awaited, read) = ((first, Time.Now + next), heap);
         }
+        // who comes after him is read as long, once it is his turn
+        if (read != null) foreach (var heap in heaps) if (heap != read && heap.told != null) heap.told = Time.Now;
     }
 
     /// <summary>Which part of the light he would still take; who does not come for that, in a second.</summary>

@@ -33,7 +33,7 @@ public sealed partial class RoadGuard
     public static int Fit(float room, float takes) => (int)(room / takes + hair);
     static float Room(BuildingDataContainer building, int guest, int many) => many * Takes(building, guest, null);
 
-    /// <summary>So many a squad, a tower or a gate stops: two soldiers one. Better soldiers may be fewer, but stop more: with every level one more at least.</summary>
+    /// <summary>So many a squad, a tower or a gate stops: three soldiers one. Better soldiers may be fewer, but stop more: with every level one more at least.</summary>
     public static int Most(BuildingDataContainer hall) => Own(hall) + (int)Help(hall, 0);
 
     static int Own(BuildingDataContainer hall)
@@ -41,16 +41,16 @@ public sealed partial class RoadGuard
         if (IsWatch(hall)) return Watched(hall.Level);
         var squad = 0;
         for (var level = 1; level <= hall.Level; level++)
-            if (hall.At(level).Form(hall.buildingData.GetStraitWithLevel(level)) is { } form) squad = Math.Max(squad + 1, Pairs(hall.SquadOf(form, level)));
+            if (hall.At(level).Form(hall.buildingData.GetStraitWithLevel(level)) is { } form) squad = Math.Max(squad + 1, Threes(hall.SquadOf(form, level)));
         return squad;
     }
 
-    static int Pairs(int soldiers) => (soldiers + 1) / 2;
+    static int Threes(int soldiers) => (soldiers + 1) / 3;
 
-    /// <summary>A tower or a gate stops two with its first level, and with each one more than with the last: one tall tower can turn a road.</summary>
-    static int Watched(int level) => level * (level + 3) / 2;
+    /// <summary>A tower or a gate stops one with its first level, and twelve with its last: one tall tower can turn a road.</summary>
+    static int Watched(int level) => 3 * level * (level + 3) / 10;
 
     /// <summary>So many more it would with its next level, in that form or whichever it has.</summary>
     public static int More(BuildingDataContainer hall, Trait? form = null) => hall.IsHighest ? 0 : IsWatch(hall) ? Watched(hall.Level + 1) - Watched(hall.Level)
-        : Math.Max(1, BuildingService.Choices(hall).Where(one => form == null || one.traitInfo.strait == form).Select(one => Pairs(hall.SquadOf(one.traitInfo, hall.Level + 1))).DefaultIfEmpty().Min() - Own(hall));
+        : Math.Max(1, BuildingService.Choices(hall).Where(one => form == null || one.traitInfo.strait == form).Select(one => Threes(hall.SquadOf(one.traitInfo, hall.Level + 1))).DefaultIfEmpty().Min() - Own(hall));
 }

@@ -36,7 +36,7 @@ public sealed partial class RoadGuard : BattleListener
 
     /// <summary>Before a boss every so manieth of a kind who comes by a road for the keep slips past all who stand there: however well a day was used, some are left for the hero.</summary>
     public static int Slips { get; set; } = Usual;
-    public const int Usual = 6;
+    public const int Usual = 5;
     readonly Dictionary<(IndicatorCluster? Road, int Guest), int> came = [];
 
     bool IsSly(IndicatorCluster? road, int guest) => !IsForHouses(guest) && (came[(road, guest)] = came.GetValueOrDefault((road, guest)) + 1) % Slips == 0;
@@ -106,9 +106,14 @@ public sealed partial class RoadGuard : BattleListener
         if (isKept) ShareOut();
         foreach (var guest in thieves.Keys) if (guest.Thirst <= 0) full.Add(guest);
         FindPosts();
+        if (posts.Count > 0 || isKept) Lead(isKept);
+        // whom somebody stops nobody is called for
         Announce();
         Siege.Next = Siege.First == null ? Awaited?.Guest : null;
-        if (posts.Count == 0 && !isKept) return;
+    }
+
+    void Lead(bool isKept)
+    {
         held = 0;
         CountBefore();
         foreach (var (guest, thief) in thieves)
@@ -123,7 +128,7 @@ public sealed partial class RoadGuard : BattleListener
 
     /// <summary>So much more than usual it takes until one of them sleeps who is on his way to the keep before a boss, or to a house: towers alone don't hold them all, so it counts what the morning was used for, and where the hero rides.
     /// Those for the houses are few: the blows of a strong town would stop whom nobody was sent against, and no house would fall that was marked.</summary>
-    const float tough = 1.3f, eager = 12;
+    const float tough = 2.8f, eager = 18;
     void Harden(EnemyDataContainer guest)
     {
         guest.Thirst = guest.Sip = crumb;

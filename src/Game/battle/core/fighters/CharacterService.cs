@@ -29,7 +29,7 @@ public static class CharacterService
         /// <summary>The same if that part of them stayed in bed.</summary>
         public int NumberAt(float inBed)
         {
-            var coming = Math.Max(1, (int)((PercentReduceEnemySpawn > 1 ? 0.1f : 1 - PercentReduceEnemySpawn) * entry.spawnNumber)) + (entry.IsStraight ? (int)(Eager * entry.spawnNumber) : 0);
+            var coming = Math.Max(1, (int)((PercentReduceEnemySpawn > 1 ? 0.1f : 1 - PercentReduceEnemySpawn) * entry.spawnNumber)) + (entry.IsStraight ? (int)MathF.Round(Eager * entry.spawnNumber) : 0);
             return Math.Max(1, (int)MathF.Round((1 - inBed) * coming));
         }
     }
