@@ -251,6 +251,7 @@ public sealed partial class CandleTrick : PlacesTrick
         var bold = among == null ? null : Candle(among.Place);
         var hers = among == null ? null : BossMark.LayGoal(places[0], warm, BossGuests.ever, Pays);
         PayThing(hers);
+        if (among != null) AskWhich(oneLess, forLight, "candle_or");
         Take(candles);
         var chooses = among == null ? 0 : Chooses(hers, among);
         if (bold != null) BurnDown(bold, among!, chooses).Forget("A candle that burns down");
@@ -363,6 +364,7 @@ public sealed partial class CandleTrick : PlacesTrick
     {
         var candle = PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_ability/boss_candle", place);
         candle?.Object.LocalScale = Vector2.One;
+        if (candle != null) Hold(candle, 0);
         candle?.Play(looks);
         return candle;
     }

@@ -185,7 +185,7 @@ partial class FlowerTrick
     async Task<(bool IsLate, BossMark? At)> HasCome(string words, params BossMark?[] all)
     {
         Want(words);
-        if (words == tickles && all[^1] != null) Ask(Texts.Get("battle", "tickle_whom"));
+        if (bright != null && all.Length > 1) AskWhich(hurtsHim, isLight ? forLight : oneLess);
         BossMark[] places = [.. all.OfType<BossMark>()];
         var takes = Warned(slower * Chooses(places) + reads);
         Prepare(takes + patient);
@@ -218,7 +218,7 @@ partial class FlowerTrick
     public override void Share(int guests)
     {
         base.Share(guests);
-        if (!IsHill || guests == 0) return;
+        if (!IsHill || guests == 0 && bright == null) return;
         if (bright != null)
         {
             Brighten();
