@@ -13,7 +13,7 @@ public sealed class EmptyRoad : BattleListener
     const float pause = 3;
 
     /// <summary>So many seconds of theirs pass in one: one sees them run down, and why nobody waits.</summary>
-    const float runs = 20;
+    const float runs = 40;
     public static bool RunsDown { get; private set; }
 
     /// <summary>For so many nobody waits before a boss comes.</summary>
