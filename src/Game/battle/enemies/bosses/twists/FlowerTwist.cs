@@ -55,7 +55,8 @@ partial class FlowerTrick
         one.Object.GetBelow<EffectView>()?.Play("effect-dandelion");
         if (await GoFor(one)) return true;
         // between houses nobody would see where her nose is
-        if (Goes && IsBuilt(At(Object.Position, lies + clear), lies)) await HopTo(Open(static place => !IsBuilt(At(place, lies + clear), lies)));
+        if (Goes && IsBuilt(At(Object.Position, lies + clear), lies)
+            && wider.SelectMany(part => Around(Object.Position, part * blown, 1, radius: lies, suits: place => IsOnHerSide(place) && !IsBuilt(At(place, lies + clear), lies))).Cast<Vector2?>().FirstOrDefault() is { } open) await HopTo(open);
         if (!Goes || wreath == null || BossMark.LayGoal(At(Object.Position, lies + clear, static place => !HasReached(place, some)), lies, BossGuests.ever, choice) is not { } nose) return false;
         nose.Object.GetBelow<EffectView>()?.Play("effect-dandelion");
         Cost(nose, sneezes);
@@ -93,15 +94,13 @@ partial class FlowerTrick
             Dazzle(staggers);
         }
         else if (!over.IsOver) HitOthers(over);
-        await LeapTo(Open(static _ => true));
+        // where woods leave no room behind her there is some around the hero, or farther away
+        (Vector2 From, float Far)[] ways = [(Object.Position, blown), (HeroPlace, blown), (HeroPlace, 2 * blown)];
+        await LeapTo(ways.SelectMany(way => Around(way.From, way.Far, 1, radius: 2, on: Object.Position - HeroPlace, suits: place => IsOnHerSide(place) && WeakSide.Fits(place))).FirstOrDefault(Object.Position));
     }
 
-    /// <summary>Ground on which there is room for her, and for both places beside her stars: where woods leave none behind her there is some around the hero, or farther away.</summary>
-    Vector2 Open(Func<Vector2, bool> suits)
-    {
-        (Vector2 From, float Far)[] ways = [(Object.Position, blown), (HeroPlace, blown), (HeroPlace, 2 * blown)];
-        return ways.SelectMany(way => Around(way.From, way.Far, 1, radius: 2, on: Object.Position - HeroPlace, suits: place => IsOnHerSide(place) && WeakSide.Fits(place) && suits(place))).FirstOrDefault(Object.Position);
-    }
+    /// <summary>So many times as far she looks for ground without houses.</summary>
+    static readonly float[] wider = [1, 1.5f, 2, 3];
 
     /// <summary>Seconds in which she draws breath; and so far the hero rides to her nose at least, whose rim lies so far before her.</summary>
     const float draws = .4f, some = 3, clear = .4f;
