@@ -186,12 +186,12 @@ public sealed class TroopTests
         battle.Run(1.5f);
         battle.Run(3);
         // the call holds meanwhile, and all are counted
-        Assert.Equal((enemy, true, "3/3"), (troop.GetTargetToAttack(), horn.toggle.on, horn.count.text));
+        Assert.Equal((enemy, true, "3"), (troop.GetTargetToAttack(), horn.toggle.on, horn.count.text));
         // whoever comes later follows, too
         Send(21001, new(0, -9));
         Send(21001, new(0, 25));
         battle.Run(.1f);
-        Assert.Equal((true, "5/5"), (horn.toggle.on, horn.count.text));
+        Assert.Equal((true, "5"), (horn.toggle.on, horn.count.text));
         // who stands behind a shield is nobody to fight
         EffectInGameService.AddEffect(EffectFactory.Get(EffectID.InvincibleShield2)!.SetDuration(30), enemy);
         battle.Run(19);

@@ -78,7 +78,7 @@ public sealed class SpawningTests
 
     /// <summary>Those who come with him do so at once, and nobody stays away.</summary>
     [Theory, InlineData(101005), InlineData(104005)]
-    public void Where_nobody_is_left_before_a_boss_he_comes_within_five_seconds(int stage)
+    public void Where_nobody_is_left_before_a_boss_his_seconds_run_down_and_he_comes(int stage)
     {
         using var battle = Battle.Start(stage, waves: true);
         ModeService.SetWave(ModeService.GetMaxWave() - 1);
@@ -86,6 +86,7 @@ public sealed class SpawningTests
         var number = all.Sum(static one => one.SpawnNumber);
         var comes = Array.Find(all, static one => U.IsBoss(one.enemyId))!.indicatorTime;
         var (before, come, empty, boss) = (all.Where(one => one.indicatorTime < comes - 5).Sum(static one => one.SpawnNumber), 0, 0d, 0d);
+        var (left, jump) = (0, 0);
         EventGamePlayManager.Listen(EventName.GamePlay.EnemySpawn, _ => come++);
         EventGamePlayManager.Listen(EventName.GamePlay.BossSpawn, _ => boss = Time.Now);
         battle.GoNight();
@@ -95,9 +96,13 @@ public sealed class SpawningTests
             BattleManager.mainBuilding!.ResetHealth();
             foreach (var guest in BattleManager.enemyList.Where(static one => !BattleManager.IsBoss(one)).ToList()) guest.HealthChange(float.MinValue);
             if (empty == 0 && come >= before && BattleManager.enemyList.Count == 0) empty = Time.Now;
+            var next = EnemyIndicatorService.ToCome.Find(static road => road.Coming.Any(static one => U.IsBoss(one.enemyId)))?.Next ?? 0;
+            if (next > 0) jump = Math.Max(jump, left - next);
+            left = next;
         }
         Assert.Equal(number, come);
-        Assert.InRange(boss - empty, 0, 5.3);
+        Assert.InRange(boss - empty, 0, 6);
+        Assert.InRange(jump, 0, 9);
     }
 
     /// <summary>Of three who come apart when they fall, one is there already.</summary>

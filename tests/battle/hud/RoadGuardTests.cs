@@ -360,7 +360,8 @@ public sealed class RoadGuardTests : AnyHud
         battle.Run(.2f);
         Assert.All(done, static troop => Assert.True(HeroLure.IsHis(troop)));
         Assert.DoesNotContain(busy, HeroLure.IsHis);
-        Assert.Equal($"{BattleManager.allyList.Count(HeroLure.IsHis)}", horn.count.text.Split('/')[1]);
+        // all who may have come: one figure says how many
+        Assert.Equal($"{BattleManager.allyList.Count(HeroLure.IsHis)}", horn.count.text);
     }
 
     /// <summary>All others guard the town as before, and who is sent back goes to his flag.</summary>
@@ -575,12 +576,36 @@ public sealed class RoadGuardTests : AnyHud
             isBitten |= marked.Any(static house => house.CurrentHealth < house.MaxHealth);
             // a strong house lasts longer, and so he has time
             isCalled |= (isStrong || !isBitten) && Raid.GivesTime;
-            if (Raid.Called is var (house, _, seconds) && banner.banner.IsActive) told.Add(Texts.Get("battle", "house_falls", Texts.Get("building", $"building_name_{house.UnitId}"), seconds) == banner.words.text ? "falls" : banner.words.text);
+            if (Raid.Called is var (house, _, seconds) && banner.banner.IsActive) told.Add(Texts.Get("battle", "house_falls", Compass.NameOf(house), seconds) == banner.words.text ? "falls" : banner.words.text);
         }
         Assert.True(isCalled);
         // he reads how long he has
         Assert.Contains("falls", told);
         Assert.Equal(marked, VictoryStars.Town.Where(static house => house.buildingData.isDie).ToHashSet());
+    }
+
+    /// <summary>Kegs burst there while the hero is on the other side: he is called, with its side, and it stands until he can have come.</summary>
+    [Fact]
+    public void What_spares_the_keep_does_not_fall_before_the_hero_was_called()
+    {
+        using var battle = Start(102005);
+        var tower = BossActs.Best(UnitTag.Tower)!;
+        battle.GoNight();
+        battle.Run(.5f);
+        var (hero, place, isCalled) = (BattleManager.mainHero!, tower.UnitTransform.Position, false);
+        var away = (ModeService.CenterPoint - place).Direction() * 12;
+        for (var step = 0; step < 60 * 30 && !isCalled; step++)
+        {
+            if (step % 60 == 0) foreach (var guest in (int[])[17002, 17002, 18003]) battle.Enemy(guest, place + new Vector2(1, -1.5f));
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            hero.UnitTransform.Position = ModeService.CenterPoint + away;
+            battle.Run(1 / 60f);
+            Assert.True(tower.IsStanding);
+            isCalled = Raid.Called?.House == tower;
+        }
+        Assert.True(isCalled);
+        Assert.Equal(Texts.Get("battle", $"in_{Compass.Side(place - ModeService.CenterPoint)}", Texts.Get("building", $"building_name_{tower.UnitId}")), Compass.NameOf(tower));
     }
 
     /// <summary>The hero stays on the other side of the keep, whatever happens there. Before a boss comes the banner calls him as to the keep.</summary>

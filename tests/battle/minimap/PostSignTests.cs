@@ -44,12 +44,14 @@ public class PostSignTests : AnyHud
     {
         using var battle = Start(out _, out var halls);
         var place = RoadPosts.PlaceAt(EnemyIndicatorService.Waiting[0], houses: false);
-        foreach (var isRecruit in (ReadOnlySpan<bool>)[true, false])
+        // whom the player has sent there on the small map he has seen
+        foreach (var (isRecruit, isSent) in (ReadOnlySpan<(bool, bool)>)[(true, false), (true, true), (false, false)])
         {
             MiniMapService.Post(halls[0], place, isRecruit);
+            if (isSent) MiniMapService.SetTargetPosition(halls[0], RoadGuard.PostOf(halls[0])!.Value);
             battle.Run(2);
             var face = Scenes.FindAll<PostSign>().SelectMany(static one => one.Object.GetAll<PostSquad>()).First(one => one.Hall == halls[0] && one.IsThere);
-            if (isRecruit) face.Touch.Click!(new());
+            if (isRecruit && !isSent) face.Touch.Click!(new());
             Assert.True(Posted(halls)[0]);
             battle.Run(1);
             face.Touch.Click!(new());

@@ -15,10 +15,8 @@ public static class SettingService
         Player.Change<PlayerNewSpeedGame>().speedGame = speedCount;
     }
 
-    /// <summary>Somebody has come whom nobody should miss: normal speed, until the player chooses again.</summary>
+    /// <summary>Somebody has come whom nobody should miss: normal speed, until the player chooses again, a new day begins or the battle ends.</summary>
     public static bool IsCalm { get; set; }
-
-    static SettingService() => Host.AtEnd(static () => IsCalm = false);
 
     /// <summary>The time scale of the chosen speed.</summary>
     public static float GetRealSpeed() => RealSpeed(GetSpeed());

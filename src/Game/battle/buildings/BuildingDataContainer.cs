@@ -22,7 +22,7 @@ public class BuildingDataContainer : UnitContainer
         logic = IBuildingLogic.Of(unit.unitId);
         logic.SetUnit(this);
         heard = new() { { UnitEventName.UpdateStat, UpdateStats }, { UnitEventName.AddBuffHp, BuffHp }, { UnitEventName.TakeDamageSuccess, static hit => EventGamePlayManager.Emit(EventName.GamePlay.BuildingHurt, hit) } };
-        if (data.isMain || this.IsHouse()) heard.Add(UnitEventName.OnTakeDamage, (data.isMain ? (CrowdLimit)new KeepLimit() : new HouseLimit(() => IsHelpless || Raid.IsAtStake, () => Raid.Waits(this))).Soften);
+        if (data.isMain || this.IsHouse()) heard.Add(UnitEventName.OnTakeDamage, (data.isMain ? (CrowdLimit)new KeepLimit() : new HouseLimit(() => IsHelpless || Raid.IsAtStake || Raid.IsDear(this), () => Raid.Waits(this))).Soften);
         heard.Begin(Observer);
         UpdateStats();
         ResetHealth();

@@ -212,7 +212,7 @@ public sealed class CastleUnderAttackWarning : BattleListener
         // the last calls, however soon after the first
         if (left <= low && before > low || isLast && !wasLast || left < rung - much) Ring();
         wasLast = isLast;
-        says = raid is var (house, _, until) ? Texts.Get("battle", "house_falls", Texts.Get("building", $"building_name_{house.UnitId}"), until)
+        says = raid is var (house, _, until) ? Texts.Get("battle", "house_falls", Compass.NameOf(house), until)
             : awaited is var (guest, seconds) ? Texts.Get("battle", "straight_from", LastNight.From(LastNight.RoadOf(guest)), seconds)
             : !isUnderAttack ? Texts.Get("battle", "castle_threatened") : Taker is > 0 and var now ? Bitten(now) : Texts.Get("battle", "castle_attacked");
         if (raid != null || awaited != null || isUnderAttack) attacker.Named = raid?.By.UnitId ?? awaited?.Guest.UnitId ?? Taker;

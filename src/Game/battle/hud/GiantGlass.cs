@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>
 /// Whoever hides what matters by night thins out: a soldier before a boss or on a mark, one beside the hero if he is a giant or a mark lies anywhere, and a giant hero. All others of the hold stay whole: who fights where is looked for as well.
 /// So does the crowd as long as a mark lies there, and before a boss, but for who strikes the hero.
-/// So does the keep, for a boss, the hero and whoever takes its light behind it, and each other building for a boss; and for the hero a boss who stands before him, and each guest in a heap around him, but for the one whom he strikes.
+/// So does the keep, for a boss, the hero and whoever takes its light behind it, and each other building for a boss; all of them, and he himself, for a golden place behind them; and for the hero a boss who stands before him, and each guest in a heap around him, but for the one whom he strikes.
 /// Where that one looks, what he is about to do and where the hero is has to be seen at a glance.
 /// </summary>
 public sealed class GiantGlass : BattleListener
@@ -80,7 +80,7 @@ public sealed class GiantGlass : BattleListener
         LookThroughHouses();
         struck = hero.GetTargetToAttack();
         foreach (var guest in BattleManager.enemyList)
-            if (guest.Unit.Get<Animator>() is { } figure) Thin(figure, BattleManager.IsBoss(guest) ? IsBefore(figure, hero.UnitTransform.Position) ? nearly : 1 : BossTrace.IsSeen ? figure.IsShining ? 1 : clear : IsFaint(guest, figure, hero) ? crowd : 1);
+            if (guest.Unit.Get<Animator>() is { } figure) Thin(figure, BattleManager.IsBoss(guest) ? IsBeforeGold(figure) ? known : IsBefore(figure, hero.UnitTransform.Position) ? nearly : 1 : BossTrace.IsSeen ? figure.IsShining ? 1 : clear : IsFaint(guest, figure, hero) ? crowd : 1);
     }
 
     void Encircle(UnitBattleInterface hero)
@@ -110,7 +110,7 @@ public sealed class GiantGlass : BattleListener
         foreach (var house in BattleManager.buildings)
         {
             if (house == BattleManager.mainBuilding || house.UnitTransform.GetBelow<Animator>() is not { } front) continue;
-            Thin(front, BattleManager.IsNight && IsBeforeBoss(front) ? throughWalls : 1);
+            Thin(front, BattleManager.IsNight && (IsBeforeBoss(front) || IsBeforeGold(front)) ? throughWalls : 1);
             isAnyHouseThin |= front.Clear < 1;
         }
     }
@@ -136,7 +136,7 @@ public sealed class GiantGlass : BattleListener
 
     bool IsBefore(UnitBattleInterface keep, Animator walls, UnitBattleInterface hero)
     {
-        if (IsBehind(walls, hero.UnitTransform.Position)) return true;
+        if (IsBehind(walls, hero.UnitTransform.Position) || IsBeforeGold(walls)) return true;
         foreach (var (boss, _) in bosses) if (IsBehind(walls, boss)) return true;
         foreach (var guest in BattleManager.enemyList) if (IsBehind(walls, guest.UnitTransform.Position) && guest.GetTargetToAttack() == keep) return true;
         return false;
@@ -151,6 +151,13 @@ public sealed class GiantGlass : BattleListener
     bool IsBeforeBoss(Animator figure, float below = 0)
     {
         foreach (var (boss, nearer) in bosses) if (IsBefore(figure, boss, below) && (figure.lamplit || boss.Y - figure.Stand.Y > nearer)) return true;
+        return false;
+    }
+
+    /// <summary>It hides where the hero is wanted.</summary>
+    static bool IsBeforeGold(Animator figure)
+    {
+        foreach (var mark in BossMark.Shown) if (mark is { IsGoal: true, IsHidden: false } && IsBefore(figure, mark.Place)) return true;
         return false;
     }
 

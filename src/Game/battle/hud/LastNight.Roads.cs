@@ -3,7 +3,7 @@ namespace Lanternhold;
 // From where they came who did harm: a road has the name of the side of the keep on which it ends.
 public static partial class LastNight
 {
-    internal static string Side(Vector2 way) => MathF.Abs(way.X) > MathF.Abs(way.Y) ? way.X > 0 ? "from_east" : "from_west" : way.Y > 0 ? "from_north" : "from_south";
+    internal static string Side(Vector2 way) => $"from_{Compass.Side(way)}";
     static Vector2 Middle(string side) => side switch { "from_east" => Vector2.UnitX, "from_west" => -Vector2.UnitX, "from_north" => Vector2.UnitY, _ => -Vector2.UnitY };
 
     /// <summary>The side of the keep to which a way leads from there.</summary>

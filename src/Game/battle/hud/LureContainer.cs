@@ -29,7 +29,7 @@ public sealed class LureContainer : BattleListener
 
     [Field(Required = true)] public Toggle toggle = null!;
 
-    /// <summary>How many are his, and how many could be.</summary>
+    /// <summary>How many are his; or with a plus, how many more a press would call.</summary>
     [Field(Required = true)] public Text count = null!;
 
     /// <summary>What a press does: it calls them, or sends them back, home or to their flag. That they stay says the button beside it.</summary>
@@ -118,6 +118,7 @@ public sealed class LureContainer : BattleListener
         if (toggle.on) SoundManager.PlaySoundGamePlay("come_here");
         else if (coming.Count == 0 && guards > 0) return true;
         isBlown = toggle.on = true;
+        told = null;
         coming.ForEach(HeroLure.Call);
         return true;
     }
@@ -168,7 +169,7 @@ public sealed class LureContainer : BattleListener
     /// <summary>Against thieves some were at their posts when he called, and have stopped their last one since.</summary>
     bool CanCallMore => BattleManager.IsNight && BattleManager.IsKept && told is var (his, all) && his < all;
 
-    /// <summary>Says how many follow, of all who could.</summary>
+    /// <summary>How many follow, of all who could.</summary>
     int Count()
     {
         var (his, all) = (0, 0);
@@ -179,7 +180,7 @@ public sealed class LureContainer : BattleListener
             if (isHis) his++;
             if (isHis || HeroLure.Hears(troop)) all++;
         }
-        if (told != (his, all)) count.text = all == 0 ? "" : $"{his}/{all}";
+        if (told != (his, all)) count.text = all == 0 ? "" : his < all && (!isBlown || BattleManager.IsNight && BattleManager.IsKept) ? $"+{all - his}" : $"{his}";
         told = (his, all);
         return his;
     }

@@ -51,7 +51,7 @@ public sealed class NightQuestion(Button button, Element? idle = null)
         var matters = saved < saves && silver > Math.Max(kept, BattleManager.IsForetold ? crumbs : crumb) && BuildingService.IsAnythingToBuild(counted);
         // it means what can be read on the button
         var (isIdle, isNew) = (idle != null && RoadForecast.Idle > 0, usual == null);
-        road = ModeService.IsMaxWave() && !isIdle ? EnemyIndicatorService.Waiting.Find(Sentries.IsGap) : null;
+        road = (ModeService.IsMaxWave() || BattleManager.IsForetold) && !isIdle ? EnemyIndicatorService.Waiting.Find(Sentries.IsGap) : null;
         // the second press of two that come together has not read it
         if (isNew || !FirstSight.IsNew(asked, FirstSight.Reaction))
         {
@@ -100,7 +100,7 @@ public sealed class NightQuestion(Button button, Element? idle = null)
     /// <summary>When it is spent, only the night is left to be called; and before there is a keep, that is what is missing.</summary>
     public void Beckon()
     {
-        if (usual != null && (RoadForecast.Changes != then.Changes || road != null && Sentries.HasSoldiers(road) || HasLeft)) Hush();
+        if (usual != null && (RoadForecast.Changes != then.Changes || road != null && !Sentries.IsGap(road) || HasLeft)) Hush();
         if (Time.UnscaledNow < beckons) return;
         beckons = Time.UnscaledNow + 2;
         if (!button.Object.ActiveInHierarchy) CallForKeep();

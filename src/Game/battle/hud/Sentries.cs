@@ -49,6 +49,21 @@ static class Sentries
     public static bool IsGuarded(Vector2 way) => HasSoldiers(way) || LastNight.Side(way) is var side && RoadGuard.All.Any(one => IsGuard(one, side));
 
     /// <summary>Nobody fights on that side of the keep, nor stands where the guests of this road pass, but elsewhere.</summary>
-    public static bool IsGap(IndicatorCluster road) => !HasSoldiers(road) && !IsGuarded(WaveMarkers.Way(road))
+    public static bool IsGap(IndicatorCluster road) => IsOpen(road) || !HasSoldiers(road) && !IsGuarded(WaveMarkers.Way(road))
         && RoadGuard.All.ToList() is { Count: > 0 } all && !all.Exists(one => IsPassed(road, one.UnitTransform.Position, one.Is(UnitTag.Tower) ? one.GetStat(RPGStatType.AttackRange) : 0));
+
+    /// <summary>Before a boss thieves come for the keep by it, and all get past, though others are stopped elsewhere.</summary>
+    static bool IsOpen(IndicatorCluster road)
+    {
+        if (BattleManager.IsNight || !BattleManager.IsForetold) return false;
+        var (isThere, isAnyStopped) = (false, false);
+        foreach (var crowd in RoadForecast.Now.crowds)
+        {
+            isAnyStopped |= crowd.past < crowd.all;
+            if (crowd.road != road || crowd.IsForHouses) continue;
+            if (crowd.past < crowd.all) return false;
+            isThere = true;
+        }
+        return isThere && isAnyStopped;
+    }
 }

@@ -14,8 +14,8 @@ public sealed class WaveMarkers : BattleListener
     internal readonly List<WaveMarker> markers = [];
     bool isStale = true;
 
-    /// <summary>A card, a stranger or luck may keep some at home, and soldiers may be sent to a road: seconds from one count to the next, how many guests there were, on which roads soldiers stand, a bit for each, and the seconds that are read by night.</summary>
-    const float recount = .5f;
+    /// <summary>A card, a stranger or luck may keep some at home, and soldiers may be sent to a road: seconds from one count to the next, and while theirs run down, how many guests there were, on which roads soldiers stand, a bit for each, and the seconds that are read by night.</summary>
+    const float recount = .5f, hurried = .1f;
     double next;
     (int Guests, int Held, int Seconds) counted;
 
@@ -110,7 +110,7 @@ public sealed class WaveMarkers : BattleListener
 
     (int, int, int) Count()
     {
-        next = Time.UnscaledNow + recount;
+        next = Time.UnscaledNow + (EmptyRoad.RunsDown ? hurried : recount);
         var (guests, held, seconds) = (0, 0, 0);
         foreach (var road in coming) (guests, held, seconds) = (guests + road.Guests, 2 * held + (Sentries.HasSoldiers(road) ? 1 : 0), seconds + road.Next);
         return (guests, held, seconds);

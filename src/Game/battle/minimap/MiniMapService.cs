@@ -108,6 +108,7 @@ public static class MiniMapService
         order.before = isLeft ? order.Lasting?.GetCopy() : null;
         if (!isLeft) SquadOf(building).ForEach(HeroLure.LetGo);
         (order.targetLurePosition, order.isActiveLure, order.isSelfHoldPosition, order.isHoldPosition, order.isLeft) = (target, true, isSelfHold, isHoldOverall || isSelfHold, isLeft);
+        unseen.Remove(building);
         EmitMiniMapLure();
         Keep();
     }
@@ -128,7 +129,7 @@ public static class MiniMapService
     {
         SetTargetPosition(building, Roomy(Beside(GetListBuildingTroop(), building, place)));
         LastPosted = (building, Time.UnscaledNow);
-        if (isRecruit) unseen.Add(building); else unseen.Remove(building);
+        if (isRecruit) unseen.Add(building);
     }
 
     /// <summary>Who has got a post last, unless somebody was sent home since, and when.</summary>

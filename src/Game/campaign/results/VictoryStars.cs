@@ -47,7 +47,7 @@ public static class VictoryStars
     public static bool HangOnHouse => HangOn(1);
     static bool HangOn(int ruins) => ruins > 0 && AreAtStake && Reach(ruins) < InReach;
 
-    static VictoryStars() => Raid.CostsStar = HangOn;
+    static VictoryStars() => (Raid.CostsStar, BossTrick.IsStarInReach) = (HangOn, static () => AreAtStake && Now < InReach);
 
     public static bool Counts(BuildingDataContainer building) => building.IsBuilt && !building.isDependency && building.IsTown();
 

@@ -389,6 +389,41 @@ public sealed class BossWordsTests : AnyBoss
         Assert.All(moths, moth => Assert.True(Vector2.Distance(moth.UnitTransform.Position, place) > 8));
     }
 
+    /// <summary>Gold says it all: who rides there reads nothing, and who does not finds words in time.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void What_gold_says_is_read_by_who_does_not_go_there(bool rides)
+    {
+        using var battle = Night();
+        PathGrid.Current = new(Rect.Between(new(-30), new(30)));
+        InAct(battle, 100003, 1, from: 8);
+        var (order, seen, read) = (Texts.Get("battle", "fetch_light"), double.MaxValue, double.MaxValue);
+        for (var until = Time.Now + 20; read == double.MaxValue && Time.Now < until; Host.Step())
+        {
+            if (BossWords.Now == order) read = Time.Now;
+            if (BossMark.Shown.Find(static mark => mark.IsGoal) is not { } there) continue;
+            seen = Math.Min(seen, Time.Now);
+            if (rides) Joystick.RideTo(there.Place);
+            if (Time.Now > seen + 4) break;
+        }
+        Assert.True(seen < double.MaxValue);
+        if (rides) Assert.Equal(double.MaxValue, read); else Assert.InRange(read - seen, 1, 2.5);
+    }
+
+    /// <summary>Whichever boss offers two things: both stand in one question, and a star that is to be had for one of them as well.</summary>
+    [Theory, InlineData(100007, 2, false), InlineData(100002, 1, false), InlineData(100002, 2, true), InlineData(100001, 2, false), InlineData(100004, 2, true)]
+    public void Of_two_golden_places_one_reads_what_each_is_worth(int id, int act, bool isForStar)
+    {
+        using var battle = Night();
+        var stars = BossTrick.IsStarInReach;
+        BossTrick.IsStarInReach = () => isForStar;
+        var (_, gold) = WithChoice(battle, id, act, from: 8);
+        battle.Run(.2f);
+        BossTrick.IsStarInReach = stars;
+        Assert.True(gold.Count >= 2);
+        var light = Texts.Get("battle", isForStar ? "gain_star" : "gain_light");
+        Assert.Contains(BossWords.Now, new[] { "damage", "task" }.Select(one => Texts.Get("battle", $"gain_{one}")).Select(one => Texts.Get("battle", "either", char.ToUpper(one[0]) + one[1..], light)));
+    }
+
     /// <summary>A lampmoth eats a house while he looks after a boss. Who is there needs no words.</summary>
     [Theory, InlineData(14, true), InlineData(14, true, true), InlineData(4, false)]
     public void Between_two_tricks_one_hears_which_house_falls_while_it_can_be_saved_and_has_time_for_it(float away, bool isCalled, bool comes = false)

@@ -4,7 +4,7 @@ public sealed class GrumpAndTwinsTests : AnyBoss
 {
     /// <summary>Wherever he has just struck him he first has to ride, and has nothing to get out of.</summary>
     [Theory, InlineData(0, -5), InlineData(2.1f, 0), InlineData(-2.1f, -.5f), InlineData(0, 2.2f)]
-    public void Who_takes_Grumps_stamp_back_to_him_reads_one_order_and_is_out_of_it(float x, float y)
+    public void Who_takes_Grumps_stamp_back_to_him_at_once_needs_no_words_and_is_out_of_it(float x, float y)
     {
         using var battle = Night();
         var (hero, boss) = InAct(battle, 100007, 2, from: 12);
@@ -24,7 +24,7 @@ public sealed class GrumpAndTwinsTests : AnyBoss
         }
         Assert.Equal((true, 0), (trick.isBackfired, found));
         Assert.InRange(far, 4, 8);
-        Assert.Equal([Texts.Get("battle", "give_back")], orders);
+        Assert.Empty(orders);
     }
 
     /// <summary>Of two at once he would follow neither.</summary>

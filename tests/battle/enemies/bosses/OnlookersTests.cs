@@ -29,27 +29,29 @@ public sealed class OnlookersTests : AnyBoss
         if (stage != 101001) Assert.All(found, guest => Assert.Equal(leads, guest.SeesStars));
     }
 
-    /// <summary>Towers were faster; the boss asks for what is left to do.</summary>
-    [Theory, InlineData(100007), InlineData(100008)]
-    public void Where_all_onlookers_sleep_no_gold_is_left_and_the_fight_goes_on(int id)
+    /// <summary>The hold was faster: what was promised there still counts for who rides to it. Where Thud has no rock it is no light.</summary>
+    [Theory, InlineData(100007, true), InlineData(100008, false)]
+    public void Where_all_onlookers_sleep_their_gold_still_pays(int id, bool isLight)
     {
         using var battle = Battle.Start(102001);
         battle.GoNight();
         Rob(battle, .3f);
-        var (hero, slept, late, last) = (BattleManager.mainHero!, 0, 0, 0);
+        var (hero, slept, fetched) = (BattleManager.mainHero!, false, 0);
+        EventGamePlayManager.Listen(EventName.GamePlay.LightFetched, () => fetched++);
         var boss = Boss(battle, id, new(0, 16)).Stay();
-        foreach (var step in FirstAct(battle, boss))
+        foreach (var _ in FirstAct(battle, boss))
         {
-            if (BossMark.Shown.Exists(static mark => mark.IsCrowded))
+            var (at, heap) = (hero.UnitTransform.Position, BossMark.Shown.Find(static mark => mark.IsCrowded));
+            if (heap != null)
             {
-                if (slept++ > 0 && last == step - 1) late++;
-                last = step;
+                slept = true;
                 foreach (var guest in BattleManager.enemyList.Where(guest => guest != boss).ToArray()) guest.HealthChange(float.MinValue);
             }
-            Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).UpTo(1);
+            var there = BossMark.IsTight(at, .4f) && !BossMark.Shown.Exists(static mark => mark.IsTurning) ? Answer(at, on: 1) : heap?.Place ?? at;
+            Joystick.Stick = (there - at).UpTo(1);
         }
-        Assert.Equal((2, 0), (boss.Unit.Get<BossActs>()!.Act, late));
-        Assert.True(slept > 0);
+        Assert.Equal((2, true), (boss.Unit.Get<BossActs>()!.Act, slept));
+        Assert.Equal(isLight, fetched > 0);
     }
 
     /// <summary>Each step of it, for a minute at most: the hold strikes as hard as it can, and nobody falls.</summary>

@@ -677,7 +677,7 @@ public sealed class ThudAndMossbackTests : AnyBoss
         Rob(battle, .3f);
         PathGrid.Current = new(Rect.Between(new(-30), new(30)));
         InAct(battle, 100002, 2, from: 8);
-        var (find, leave, seat, late) = (Texts.Get("battle", "lure_her"), Texts.Get("battle", "lands_here"), (BossMark?)null, 0);
+        var (find, leave, seat, late) = ("Damage or light?", Texts.Get("battle", "lands_here"), (BossMark?)null, 0);
         for (var until = Time.Now + 20; BossWords.Now != leave && Time.Now < until; Host.Step())
         {
             if (BossMark.Shown.FindAll(static mark => mark.IsGoal) is [var first, _]) Joystick.RideTo((seat = first).Place);

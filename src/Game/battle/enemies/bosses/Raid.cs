@@ -49,7 +49,7 @@ public static class Raid
 
     static void Forget()
     {
-        (isTold, isForStar, IsAtStake, until, hears, robber, house) = (false, false, false, 0, 0, null, null);
+        (isTold, isForStar, IsAtStake, until, hears, robber, house, dear) = (false, false, false, 0, 0, null, null, null);
         known.Clear();
     }
 
@@ -67,8 +67,8 @@ public static class Raid
     /// <summary>Somebody asks the hero for something, or holds him: until he can come a house holds out, but beside a boss only the one to which he was called.</summary>
     public static bool Waits(UnitBattleInterface building) => (BossTrick.HoldsHero || IsHeroHeld) && (!BattleManager.IsBossThere || building == house) || Holds(building) > 0;
 
-    /// <summary>A house or a tower with which a star goes loses a little, and then holds out until he was called and could be there: for so many seconds more, unless he answers nobody.</summary>
-    static double Holds(UnitBattleInterface building) => !IsAtStake || BossTrick.IsAnyIgnored || building.CurrentHealth >= unhurt * building.MaxHealth ? 0 : IsKnown(building, isForStar: true) ? Math.Max(0, known[(building, true)] - Time.Now) : left;
+    /// <summary>A house or a tower with which a star goes, or what spares the keep, loses a little, and then holds out until he was called and could be there: for so many seconds more, unless he answers nobody.</summary>
+    static double Holds(UnitBattleInterface building) => BossTrick.IsAnyIgnored || building.CurrentHealth >= unhurt * building.MaxHealth || !IsAtStake && !IsDear(building) ? 0 : IsKnown(building, IsAtStake) ? Math.Max(0, known[(building, IsAtStake)] - Time.Now) : left;
 
     /// <summary>Which still stands long after he could have been there was saved: for a star he is called anew.</summary>
     static bool IsKnown(UnitBattleInterface building, bool isForStar) => known.TryGetValue((building, isForStar), out var comes) && (!isForStar || Time.Now < comes + harmless);
@@ -96,7 +96,11 @@ public static class Raid
 
     static float Speed(UnitBattleInterface guest) => guest.GetStat(RPGStatType.MoveSpeed) * (guest.UnitId.Is(UnitTag.Fly) ? EnemyFlyMove.Pace : 1);
 
-    static string Name(UnitBattleInterface building) => Texts.Get("building", $"building_name_{building.UnitId}");
+    /// <summary>What tonight's boss dreads, the highest of each kind: with it goes what it spares the keep, so it is as dear as a house that holds a star.</summary>
+    public static bool IsDear(UnitBattleInterface building) => BattleManager.IsNight && (dear ??= BattleManager.IsKept || BattleManager.IsBossThere ? [.. Dreads] : null)?.Contains(building) == true;
+    static List<UnitBattleInterface>? dear;
+
+    static IEnumerable<UnitBattleInterface> Dreads => (ModeService.GetSpawnDataByWave()?.enemies ?? []).Where(static guest => U.IsBoss(guest.enemyId)).SelectMany(static boss => UnitTags.DreadsOf(boss.enemyId)).Select(BossActs.Best).OfType<UnitBattleInterface>();
 
     /// <summary>It is over when nobody wants the house any more, which is read, whoever has saved it, or when he would come too late.</summary>
     static void Follow()
@@ -108,7 +112,7 @@ public static class Raid
             var (_, comes, lasts, _) = Danger(house);
             falls = Time.Now + Holds(house) + comes + lasts;
             if (robber != null && (IsNear(BattleManager.mainHero, house, sight) || Time.Now + Ride(house) < falls)) return;
-            if (robber == null) BossWords.Tell(Texts.Get("battle", "wish_saved", Name(house)), BossTrick.saved);
+            if (robber == null) BossWords.Tell(Texts.Get("battle", "wish_saved", Compass.NameOf(house)), BossTrick.saved);
         }
         (house, robber, isForStar) = (null, null, false);
     }
@@ -126,15 +130,15 @@ public static class Raid
         if (IsForStar || BattleManager.IsDie(BattleManager.mainHero)) return;
         var (isKept, star) = (BattleManager.IsKept, IsAtStake);
         // one house after the other: whom one turns round for has fallen before he is there
-        if (!IsPause(star) || !star && (isTold || house != null || !isKept && !BattleManager.IsBossThere)) return;
+        if (!IsPause(star) || !star && (house != null || !isKept && !BattleManager.IsBossThere)) return;
         foreach (var building in BattleManager.buildings)
         {
-            if (house != null && building != house || !IsWanted(building) || IsKnown(building, star) || !star && IsNear(BattleManager.mainHero, building, sight) || First(building) is not { } first) continue;
+            if (house != null && building != house || !IsWanted(building) || !star && isTold && !IsDear(building) || IsKnown(building, star) || !star && IsNear(BattleManager.mainHero, building, sight) || First(building) is not { } first) continue;
             (robber, house, isForStar, isTold, until, hears) = (first, building, star, isTold || !isKept, Time.Now + calls, SkillClock.Now + heard);
             known[(building, star)] = Time.Now + Ride(building);
             Follow();
             // else the banner says it
-            if (!star || BattleManager.IsBossThere) BossWords.Cry(Texts.Get("battle", star ? "star_house" : "houses_cry", Name(building)), static () => GivesTime && Robber != null);
+            if (!star || BattleManager.IsBossThere) BossWords.Cry(Texts.Get("battle", star ? "star_house" : "houses_cry", Compass.NameOf(building)), static () => GivesTime && Robber != null);
             SoundManager.PlaySoundGamePlay("houses_attacked");
             return;
         }
@@ -151,7 +155,7 @@ public static class Raid
     }
 
     /// <summary>The first of those who would tear it down, if the hero can still come before that: for a star it waits for him.</summary>
-    static UnitBattleInterface? First(UnitBattleInterface building) => Falls(building) is var (first, seconds) && (IsAtStake || Ride(building) + left < seconds) ? first : null;
+    static UnitBattleInterface? First(UnitBattleInterface building) => Falls(building) is var (first, seconds) && (IsAtStake || IsDear(building) || Ride(building) + left < seconds) ? first : null;
 
     /// <summary>Who tears it down if the hero doesn't come, and in how many seconds.</summary>
     static (UnitBattleInterface By, float Seconds)? Falls(UnitBattleInterface building)

@@ -12,6 +12,10 @@ public sealed class EmptyRoad : BattleListener
     /// <summary>Where nobody is left, the next come after so many seconds.</summary>
     const float pause = 3;
 
+    /// <summary>So many seconds of theirs pass in one: one sees them run down, and why nobody waits.</summary>
+    const float runs = 40;
+    public static bool RunsDown { get; private set; }
+
     /// <summary>For so many nobody waits before a boss comes.</summary>
     const int stragglers = 2;
 
@@ -23,7 +27,7 @@ public sealed class EmptyRoad : BattleListener
 
     double next;
 
-    static EmptyRoad() => Host.AtEnd(static () => isEmpty = false);
+    static EmptyRoad() => Host.AtEnd(static () => isEmpty = RunsDown = false);
 
     /// <summary>How many times as fast as usual enemies walk now.</summary>
     public static float Pace => isEmpty ? haste : 1;
@@ -43,7 +47,7 @@ public sealed class EmptyRoad : BattleListener
     {
         if (Time.Now < next) return;
         next = Time.Now + look;
-        if (BattleManager.IsNight && BattleManager.enemyList.Count <= (SpawnPointThread.IsBossToCome ? stragglers : 0)) SpawnPointThread.Hurry(pause);
+        RunsDown = BattleManager.IsNight && BattleManager.enemyList.Count <= (SpawnPointThread.IsBossToCome ? stragglers : 0) && SpawnPointThread.Hurry(pause, runs * look);
         var isLast = IsLast;
         if (isEmpty || isLast) isEmpty = !HasSomebodyWithin(isLast ? nearOfLast : near);
     }

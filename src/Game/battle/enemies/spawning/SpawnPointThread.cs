@@ -47,8 +47,9 @@ sealed class SpawnPointThread(EnemyData spawnData, SpawnPoint root, Action compl
     /// <summary>Whoever comes so many seconds before a boss at most, comes with him.</summary>
     const float company = 5.5f;
 
-    /// <summary>The next of them come after so many seconds at the latest, and all others as much sooner. On an empty field who comes with a boss comes at once: he follows soon enough.</summary>
-    public static void Hurry(float most)
+    /// <summary>The next of them come after so many seconds at the latest, and all others as much sooner; tells whether they do. On an empty field who comes with a boss comes at once: he follows soon enough.</summary>
+    /// <param name="atOnce">But no more than so much sooner each time.</param>
+    public static bool Hurry(float most, float atOnce)
     {
         var (next, boss) = (double.PositiveInfinity, double.PositiveInfinity);
         foreach (var thread in coming)
@@ -57,7 +58,10 @@ sealed class SpawnPointThread(EnemyData spawnData, SpawnPoint root, Action compl
             if (U.IsBoss(thread.spawnData.enemyId)) boss = Math.Min(boss, thread.comes);
         }
         var sooner = next - Time.Now - (boss <= next + company && BattleManager.enemyList.Count == 0 ? 0 : most);
-        if (sooner > 0) foreach (var thread in coming) thread.comes -= sooner;
+        sooner = Math.Min(sooner, atOnce);
+        if (sooner <= 0 || coming.Count == 0) return false;
+        foreach (var thread in coming) thread.comes -= sooner;
+        return true;
     }
 
     /// <summary>How many of an entry that has begun are still to come.</summary>

@@ -61,8 +61,8 @@ public sealed partial class BossMark
     public static Vector2? WayOut(Vector2 from) => !IsTight(from, 0) ? null
         : ways.Select(way => WayOut(from, way)).Where(static place => place != null).MinBy(place => Vector2.DistanceSquared(from, place!.Value));
 
-    /// <summary>So wide is the gold where he is out of it, and so far that lies from the rim.</summary>
-    const float outside = .8f, apart = .3f;
+    /// <summary>So wide is the gold where he is out of it, and so far that lies from the rim, or beside a lane, through which somebody comes running.</summary>
+    const float outside = .8f, apart = .3f, aside = 1;
 
     /// <summary>Where he gets out of it: nobody has to guess, and where other gold lies that says where to go. And where he stood when it was found.</summary>
     public Vector2? Exit { get; private set; }
@@ -80,7 +80,7 @@ public sealed partial class BossMark
     public Vector2[] Spoils { get; set; } = [];
 
     /// <summary>Rather behind no fence, then where neither a tree nor a button lies over it.</summary>
-    Vector2? BestExit(Vector2 from) => ways.Select(way => WayOut(from, way, outside + apart)).OfType<Vector2>()
+    Vector2? BestExit(Vector2 from) => ways.Select(way => WayOut(from, way, outside + (Ends == Place ? apart : aside))).OfType<Vector2>()
         .OrderBy(place => PathGrid.Current is { } ground && !ground.IsClear(ground.NearestFree(from), place, throughDoors: true))
         .ThenBy(place => Array.Exists(Spoils, other => Vector2.Distance(other, place) < 2 * outside))
         .ThenByDescending(static place => PlacesTrick.IsBare(place) && Places.IsSeen(place, new(outside)))

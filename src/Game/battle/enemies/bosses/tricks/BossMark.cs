@@ -38,6 +38,9 @@ public sealed partial class BossMark : View
     /// <summary>The hero is to bring something there, or has left something behind: it is seen and arrows lead to it, also for who knows the trick.</summary>
     public bool IsAsked { get; set; }
 
+    /// <summary>One has read there what it pays: that holds, whoever puts to bed those who stand there.</summary>
+    public bool IsPromised { get; set; }
+
     /// <summary>To there it goes on for who has come to it.</summary>
     public Vector2? Leads { get; set; }
 
@@ -72,7 +75,7 @@ public sealed partial class BossMark : View
         if (PoolService.Spawn<BossMark>(template, at) is not { } mark) return null;
         (mark.Radius, mark.Safe, mark.Ends, mark.by, mark.began, mark.Bursts) = (radius, safe, to, By, SkillClock.Now, SkillClock.Now + seconds);
         // it has lain elsewhere before
-        (mark.Leads, mark.Exit, mark.stood, mark.Appears, mark.IsAsked, mark.IsTurning, mark.IsCold, mark.IsClock, mark.lit, mark.Spoils) = (null, null, nowhere, 0, false, false, false, false, 0, []);
+        (mark.Leads, mark.Exit, mark.stood, mark.Appears, mark.IsAsked, mark.IsPromised, mark.IsTurning, mark.IsCold, mark.IsClock, mark.lit, mark.Spoils) = (null, null, nowhere, 0, false, false, false, false, false, 0, []);
         mark.Outline();
         SoundManager.PlaySoundGamePlay(mark.IsGoal ? "boss_goal" : "boss_mark");
         return mark;

@@ -6,11 +6,11 @@ public abstract partial class BossTrick
     /// <summary>Seconds for reading what each of them pays.</summary>
     internal const float Reads = 1.5f;
 
-    /// <summary>So long these places wait: who reads first what each pays still comes from where he stands to the farthest.</summary>
+    /// <summary>So long these places wait: who reads first what each pays, or what to do at the only one, still comes from where he stands to the farthest.</summary>
     protected static float Chooses(params IEnumerable<BossMark?> places)
     {
         var rides = places.OfType<BossMark>().Select(static one => BossMark.Needs(one.Place, one.Radius, one.Radius)).ToArray();
-        return rides.DefaultIfEmpty().Max() + (rides.Length > 1 ? Reads : 0);
+        return rides.DefaultIfEmpty().Max() + rides.Length switch { 0 => 0, 1 => finds, _ => Reads };
     }
 
     /// <summary>Such a part of what the keep lacks such a place brings home, so much at least and at most: who has lost more wants it more. What was read holds until the boss asks for something else.</summary>
@@ -32,8 +32,27 @@ public abstract partial class BossTrick
     /// <summary>What is read where it can be fetched.</summary>
     protected static string LightWorth => $"+{U.FormatPercent(fetches)}";
 
-    /// <summary>One sees there that it pays in light.</summary>
-    protected static void PayLight(BossMark? place) => place?.Tell(Pictures.Get("lamp"), LightWorth);
+    /// <summary>One sees there that it pays in light, and with a star that a star is to be had for it.</summary>
+    protected static void PayLight(BossMark? place)
+    {
+        place?.Tell(Pictures.Get("lamp"), LightWorth);
+        place?.IsPromised = true;
+        if (IsStarInReach()) place?.then?.Picture = Pictures.Get("star");
+    }
+
+    /// <summary>The next star wants no more light than can still be had: who counts them says it.</summary>
+    public static Func<bool> IsStarInReach { get; set; } = static () => false;
+
+    /// <summary>What such a place is worth, as it is read in a question.</summary>
+    protected const string hurtsHim = "damage", oneLess = "task", inBed = "in_bed";
+    protected static string forLight => IsStarInReach() ? "star" : "light";
+    protected static string Gain(string what) => Texts.Get("battle", $"gain_{what}");
+
+    /// <summary>Which of two he wants: a question that names both, and is read each time.</summary>
+    protected static string Either(string one, string other, string question = "either") => Gain(one) is var first ? Texts.Get("battle", question, char.ToUpper(first[0]) + first[1..], Gain(other)) : "";
+    protected void AskWhich(string one, string other, string question = "either") => AskWhich(Either(one, other, question));
+    protected void AskWhich(string words) => Ask(which = words);
+    string? which;
 
     /// <summary>For his good night he lets go of some, if the keep lacks it, and one sees so.</summary>
     public static void OfferThanks(BossMark? place)
@@ -54,6 +73,7 @@ public abstract partial class BossTrick
     protected void PayThing(BossMark? place, int many = 1, BossTrick? whose = null)
     {
         place?.Tell(Pictures.Get(Acts!.tally), $"−{many}");
+        place?.IsPromised = true;
         place?.then?.Picture = (whose ?? this).OwnFace;
     }
 

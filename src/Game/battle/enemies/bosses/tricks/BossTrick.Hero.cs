@@ -17,6 +17,10 @@ public abstract partial class BossTrick
     /// <summary>He stands in it with hooves and saddle: whoever looks as if he were outside is outside.</summary>
     internal static bool IsIn(BossMark mark) => mark.Covers(HeroPlace, -rim) && mark.Covers(HeroPlace + new Vector2(0, saddle));
 
+    /// <summary>He is in it, and out of it in a moment if he rides on.</summary>
+    static bool IsLeaving(BossMark mark) => mark.Safe == 0 && IsIn(mark) && Bound is { } on && BattleManager.mainHero is { } hero
+        && !mark.Covers(HeroPlace + (on - HeroPlace).UpTo(nearly * hero.GetStat(RPGStatType.MoveSpeed)), -rim);
+
     /// <summary>Whoever stands so near to the rim is out already, or in the calm.</summary>
     const float rim = .55f;
 

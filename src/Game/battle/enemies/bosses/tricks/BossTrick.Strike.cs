@@ -84,6 +84,9 @@ public abstract partial class BossTrick
     /// <summary>A storm is seen so far from its middle.</summary>
     const float wide = 7;
 
+    /// <summary>Seconds for which it waits at last for who is all but out of it.</summary>
+    const float nearly = .3f;
+
     /// <summary>Waits until the mark is full, and strikes whoever stands there; tells whether that was the hero.</summary>
     protected async Task<bool> Strike(BossMark? mark)
     {
@@ -91,6 +94,7 @@ public abstract partial class BossTrick
         // who has reached the calm need not wait there for long
         for (; Goes && SkillClock.Now < mark.Bursts; await Wait.Frames(1, SceneLoadAsync.WhileScene))
             if (mark.Spares) mark.Hurry(soon);
+        for (var late = SkillClock.Now + nearly; Goes && SkillClock.Now < late && IsLeaving(mark);) await Wait.Frames(1, SceneLoadAsync.WhileScene);
         if (!Goes)
         {
             mark.End();

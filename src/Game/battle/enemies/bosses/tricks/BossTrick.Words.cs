@@ -113,7 +113,30 @@ public abstract partial class BossTrick
     {
         orders.Add(words);
         var isKnown = PlayerBosses.HasHeeded(words) && !IsSchool;
+        if (words == which)
+        {
+            BossWords.Ask(words);
+            return;
+        }
+        if (!isKnown && FindsOut(words))
+        {
+            BossWords.Wait();
+            return;
+        }
         BossWords.Teach(words, isAgain: IsAlwaysRead || Repeats && (misses > 0 || IsStuck && (!isKnown || Bound == null)) || !isKnown && wanted.By == this, isKnown);
+    }
+
+    /// <summary>Where gold says what to do he is left to find out himself, and reads it when he has come no nearer for so many seconds: the picture is there at once, and a danger is read at once, as all is in the last act, where each second counts.</summary>
+    protected const float finds = 1.2f;
+    (string Words, double Until, Func<bool> IsComing) finding = ("", 0, static () => false);
+
+    bool FindsOut(string words)
+    {
+        if (misses > 0 || IsAlwaysRead || IsStuck || Acts is { IsLast: true } || BossMark.Shown.Exists(static mark => mark is { IsGoal: false, IsTurning: false }) || !BossMark.Shown.Exists(static mark => mark is { IsGoal: true, IsHidden: false } && Camera.Sees(mark.Place))) return false;
+        if (finding.Words != words) finding = (words, SkillClock.Now + finds, OnHisWay(0, BossMark.Shown.FindAll(static mark => mark.IsGoal)));
+        if (SkillClock.Now >= finding.Until) return false;
+        if (finding.IsComing()) finding.Until = SkillClock.Now + finds;
+        return true;
     }
 
     void Heed(bool isAnswer)

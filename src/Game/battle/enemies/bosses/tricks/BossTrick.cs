@@ -158,6 +158,7 @@ public abstract partial class BossTrick : Component
         attempt = new() { Act = Act, IsLast = Acts is { IsLast: true }, WasNear = IsWithinReach, Times = times, IsForHouse = Get<BossWish>() is { IsOn: true } };
         (IsPlaying, wasFree, isDazzled, more) = (true, false, false, 0);
         asks = Remedy;
+        finding.Words = "";
         ClearGround();
         orders.Clear();
         (BossMark.Grants, BossMark.By) = (Math.Min(1, Slower), by);

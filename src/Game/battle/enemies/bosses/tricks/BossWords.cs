@@ -79,6 +79,13 @@ public sealed class BossWords : Text
         IsKnown = isKnown || taught[words].Times > 1;
     }
 
+    /// <summary>What is to be done is seen, with all arrows, and read only by who does not find it out himself. Who says so does it in each step.</summary>
+    public static void Wait()
+    {
+        Ask("");
+        IsKnown = false;
+    }
+
     /// <summary>He has read it before, and done it.</summary>
     public static bool IsKnown { get; private set; }
 

@@ -59,6 +59,7 @@ partial class ChargeTrick
         heap = kinds.SelectMany(suits => places.Select(place => Gather(suits: suits, from: place.From, far: place.Far))).FirstOrDefault(static heap => heap != null);
         heap?.Object.GetBelow<PictureView>()?.Picture = OwnFace;
         if (isBright) PayLight(heap);
+        heap?.IsPromised = true;
         // one sees that he comes back after them
         if (gold != null && !IsLast) heap?.then?.Picture = Pictures.Get("again");
     }

@@ -241,7 +241,7 @@ public sealed partial class ChargeTrick : BossTrick
     public override void Share(int guests)
     {
         base.Share(guests);
-        if (guests == 0 || !IsBull) return;
+        if (guests == 0 && !isPromised || !IsBull) return;
         if (isBright && isPromised)
         {
             isHurt = true;
@@ -249,6 +249,7 @@ public sealed partial class ChargeTrick : BossTrick
             return;
         }
         Hurt(Bumps(isPromised ? crew : guests));
+        if (guests == 0) return;
         PoolService.Spawn<DmgTextController>($"{template}twice", Object.Position + head * Vector2.UnitY)?.InitData($"×{guests}", EnumBase.HealChangeTypes.CritDamage);
     }
 

@@ -100,6 +100,7 @@ public sealed partial class FlowerTrick : PlacesTrick
             if (Open(dear is [var far, ..] ? beds.Find(bed => IsChoice(bed, far)) : beds[0]) is not { } near) return false;
             if (IsHill) Cost(near, picks);
             Promise(dear.Count > 0 ? Open(dear[0]) : null);
+            if (bright != null) AskWhich(hurtsHim, isLight ? forLight : oneLess);
             var isLost = await GoFor(bright ?? near);
             Clear();
             return isLost;

@@ -57,7 +57,7 @@ sealed class Onlookers
         { UnitEventName.OnTakeDamage, hit => { if (Place != null && all.Contains(guest) && hit.GetAttacker() != boss) hit.finalDamage = Math.Min(hit.finalDamage, guest.CurrentHealth / 2); } },
     }.Begin(guest.Observer);
 
-    /// <summary>They come running, and stay. When all of them sleep nobody watches any more; where the hero himself was sent it stays calm.</summary>
+    /// <summary>They come running, and stay. When all of them sleep nobody watches any more; but where the hero himself was sent it stays calm, and what was promised there holds.</summary>
     /// <param name="worth">What is read of so many.</param>
     public void Watch(Func<int, string> worth)
     {
@@ -71,8 +71,8 @@ sealed class Onlookers
             if (!EffectInGameService.HasEffect(all[i], EffectID.Channeling)) EffectInGameService.AddEffect((gape ??= EffectFactory.Get(EffectID.Channeling))?.SetDuration(gapes, this), all[i]);
         }
         var awake = all.Count(static guest => !BattleManager.IsDie(guest));
-        if (awake == 0 && Place is { Safe: 0 }) PutOut();
-        Place?.Object.GetBelow<WordsView>()?.text = awake > 0 || Place.Safe > 0 ? worth(awake) : "";
+        if (awake == 0 && Place is { Safe: 0, IsPromised: false }) PutOut();
+        Place?.Object.GetBelow<WordsView>()?.text = awake > 0 || Place.Safe > 0 || Place.IsPromised ? worth(awake) : "";
     }
 
     public bool Has(EnemyDataContainer guest) => all.Contains(guest);

@@ -100,7 +100,7 @@ public abstract class PlacesTrick : BossTrick
     {
         var (down, aside) = (-foot - radius, Dome + radius);
         Vector2[] places = [new(0, down), new(aside, 0), new(-aside, 0), new(aside, down), new(-aside, down)];
-        var best = places.Select(way => boss + way).OrderByDescending(place => IsOpen(boss, place) && !IsBehindKeep(place)).ThenByDescending(place => suits?.Invoke(place) != false).ThenByDescending(place => !IsBelowOther(boss, place, Math.Max(Dome, Vector2.Distance(boss, place))))
+        var best = places.Select(way => boss + way).OrderByDescending(place => IsOpen(boss, place) && !IsBehindKeep(place)).ThenByDescending(place => suits?.Invoke(place) != false).ThenBy(place => IsBuilt(place, Math.Min(radius, space))).ThenByDescending(place => !IsBelowOther(boss, place, Math.Max(Dome, Vector2.Distance(boss, place))))
             .ThenByDescending(place => IsBare(place) && IsAtHand(place, radius)).ThenByDescending(IsAtHand).ThenBy(Crowd).ThenBy(static place => Vector2.Distance(place, HeroPlace)).First();
         // beside a fence all of them may lie in it
         return PathGrid.Current is { } ground && !ground.IsFree(best) ? ground.NearestFree(best) : best;
@@ -141,6 +141,14 @@ public abstract class PlacesTrick : BossTrick
 
     /// <summary>Nor is there a tree or a house before it, or in it.</summary>
     static bool IsClear(Vector2 place, float radius) => IsInPicture(place, radius) && IsEmpty(place) && IsBare(place) && IsAtHand(place, Math.Max(space, radius)) && !IsInWood(place, radius);
+
+    /// <summary>A house stands there, or a field is: one sees less of it.</summary>
+    protected static bool IsBuilt(Vector2 place, float radius)
+    {
+        Physics.OverlapCircle(place, radius, Sight.Buildings, built, 1);
+        return built.Count > 0;
+    }
+    static readonly List<Collider> built = [];
 
     /// <summary>Some of it lies under trees, or in the wood that closes the map: there one is slow.</summary>
     protected static bool IsInWood(Vector2 place, float radius) => MapEdge.Inside(place, MapEdge.Wood + radius) != place || Enumerable.Range(0, 8).Any(turn => Crowns.Cover(place + Exact.Turn(new(radius, 0), turn * 45)));
@@ -251,6 +259,7 @@ public sealed partial class CandleTrick : PlacesTrick
         var bold = among == null ? null : Candle(among.Place);
         var hers = among == null ? null : BossMark.LayGoal(places[0], warm, BossGuests.ever, Pays);
         PayThing(hers);
+        if (among != null) AskWhich(oneLess, forLight, "candle_or");
         Take(candles);
         var chooses = among == null ? 0 : Chooses(hers, among);
         if (bold != null) BurnDown(bold, among!, chooses).Forget("A candle that burns down");
@@ -363,6 +372,7 @@ public sealed partial class CandleTrick : PlacesTrick
     {
         var candle = PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_ability/boss_candle", place);
         candle?.Object.LocalScale = Vector2.One;
+        if (candle != null) Hold(candle, 0);
         candle?.Play(looks);
         return candle;
     }

@@ -34,13 +34,22 @@ partial class CandleTrick
             // no blow: the keep neither shakes nor calls for help
             keep.HealthChange(-light);
             (taken[candle], hasLent) = (light, true);
+            Hold(candle, light / keep.MaxHealth);
             Fly("stolen_light", Lantern(keep), candle.Object.Position);
         }
         if (taken.Count > 0) EventGamePlayManager.Emit(EventName.GamePlay.LightLent, taken.Values.Sum() / keep.MaxHealth);
     }
 
+    /// <summary>One reads there how much of it waits.</summary>
+    static void Hold(EffectView candle, float light)
+    {
+        candle.Object.GetBelow<PictureView>()?.Picture = light > 0 ? Pictures.Get("lamp") : null;
+        candle.Object.GetBelow<WordsView>()?.text = light > 0 ? $"+{U.FormatPercent(Percent(light) / 100f)}" : "";
+    }
+
     void BringHome(EffectView candle)
     {
+        Hold(candle, 0);
         if (!taken.Remove(candle, out var light) || BattleManager.mainBuilding is not { } keep) return;
         returning++;
         Fly("loose_light", candle.Object.Position, Lantern(keep), () =>
@@ -64,6 +73,7 @@ partial class CandleTrick
                 continue;
             }
             candle.Play(isOut);
+            Hold(candle, 0);
             Fly("stolen_light", candle.Object.Position, Object.Position + Vector2.UnitY);
             EventGamePlayManager.Emit(EventName.GamePlay.LightDrunk, (boss!.UnitId, taken[candle]));
             taken.Remove(candle);

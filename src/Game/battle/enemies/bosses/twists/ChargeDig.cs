@@ -48,7 +48,7 @@ partial class ChargeTrick
         isBright = IsLightWanted;
         heap = !isBright ? null : Gather(suits: static place => Places.IsSeen(place, new(shown)) && PlacesTrick.IsBare(place) && PlacesTrick.IsRoomy(place, 1));
         PayLight(heap);
-        Want(heap == null ? "twist_dig" : "dig_both");
+        if (heap == null) Want("twist_dig"); else Want("dig_both", Gain(forLight));
         if (BossMark.Lay(Object.Position, hole, digs) is not { } mark) return false;
         var (began, isForLight) = (SkillClock.Now, false);
         for (; Goes && !IsCalled() && SkillClock.Now < began + digs; await Wait.Frames(1, SceneLoadAsync.WhileScene))

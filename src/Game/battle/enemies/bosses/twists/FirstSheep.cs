@@ -54,7 +54,7 @@ partial class StormTrick
             }
             if (both.Count == 0) ShowWay(ref there, ref isLed);
             if ((onHisWay ??= OnHisWay(lingers, [there, .. both]))()) until = Math.Max(until, SkillClock.Now + lingers);
-            Ask(Texts.Get("battle", isLed ? "sheep_follows" : "bring_sheep"));
+            if (isLed || both.Count == 0) Ask(Texts.Get("battle", isLed ? "sheep_follows" : "bring_sheep")); else AskWhich(oneLess, forLight);
         }
         there?.End();
         Leave();

@@ -51,6 +51,9 @@ partial class FlowerTrick
         if (Open(Beds[0]) is not { } one) return false;
         one.Object.GetBelow<EffectView>()?.Play("effect-dandelion");
         if (await GoFor(one)) return true;
+        // between houses nobody would see where her nose is
+        if (Goes && IsBuilt(At(Object.Position, lies + clear), lies)
+            && wider.SelectMany(part => Around(Object.Position, part * blown, 1, radius: lies, suits: place => IsOnHerSide(place) && !IsBuilt(At(place, lies + clear), lies))).Cast<Vector2?>().FirstOrDefault() is { } open) await HopTo(open);
         if (!Goes || wreath == null || BossMark.LayGoal(At(Object.Position, lies + clear, static place => !HasReached(place, some)), lies, BossGuests.ever, choice) is not { } nose) return false;
         nose.Object.GetBelow<EffectView>()?.Play("effect-dandelion");
         Cost(nose, sneezes);
@@ -92,6 +95,9 @@ partial class FlowerTrick
         (Vector2 From, float Far)[] ways = [(Object.Position, blown), (HeroPlace, blown), (HeroPlace, 2 * blown)];
         await LeapTo(ways.SelectMany(way => Around(way.From, way.Far, 1, radius: 2, on: Object.Position - HeroPlace, suits: place => IsOnHerSide(place) && WeakSide.Fits(place))).FirstOrDefault(Object.Position));
     }
+
+    /// <summary>So many times as far she looks for ground without houses.</summary>
+    static readonly float[] wider = [1, 1.5f, 2, 3];
 
     /// <summary>Seconds in which she draws breath; and so far the hero rides to her nose at least, whose rim lies so far before her.</summary>
     const float draws = .4f, some = 3, clear = .4f;
@@ -182,7 +188,7 @@ partial class FlowerTrick
     async Task<(bool IsLate, BossMark? At)> HasCome(string words, params BossMark?[] all)
     {
         Want(words);
-        if (words == tickles && all[^1] != null) Ask(Texts.Get("battle", "tickle_whom"));
+        if (bright != null && all.Length > 1) AskWhich(hurtsHim, isLight ? forLight : oneLess);
         BossMark[] places = [.. all.OfType<BossMark>()];
         var takes = Warned(slower * Chooses(places) + reads);
         Prepare(takes + patient);
@@ -215,7 +221,7 @@ partial class FlowerTrick
     public override void Share(int guests)
     {
         base.Share(guests);
-        if (!IsHill || guests == 0) return;
+        if (!IsHill || guests == 0 && bright == null) return;
         if (bright != null)
         {
             Brighten();

@@ -64,7 +64,7 @@ partial class RingTrick
         if (people != null) PayThing(gold, two, him);
         BossMark[] all = [.. new[] { gold, people }.OfType<BossMark>()];
         foreach (var one in all) one.IsAsked = true;
-        Ask(Texts.Get("battle", !IsDuel ? "pass_on" : people != null ? "share_it" : "give_back"));
+        if (people != null) AskWhich(hurtsHim, forLight); else Ask(Texts.Get("battle", IsDuel ? "give_back" : "pass_on"));
         // who sees it at once can be at the farther one
         var waits = Math.Max(Patience, Chooses(all)) + carries;
         GetOn(gasps + waits - Patience);
@@ -120,7 +120,7 @@ partial class RingTrick
         var both = places.ConvertAll(static place => BossMark.LayGoal(place, lap, BossGuests.ever, Pays));
         PayThing(both[0]);
         PayLight(both[1]);
-        Ask(Texts.Get("battle", "twist_form"));
+        AskWhich(oneLess, forLight);
         var waits = Math.Max(Patience, Chooses(both)) + carries;
         GetOn(gasps + waits - Patience);
         foreach (var one in both) one?.Get<RunsOut>()?.Begin(waits, 0);
@@ -137,6 +137,10 @@ partial class RingTrick
         return isFound;
     }
 
+    /// <summary>So many of his things it costs him if the hero waits: below him, as long as the ring goes with him.</summary>
+    WordsView? patience;
+    static readonly Vector2 below = new(.6f, -1.7f);
+
     /// <summary>He can't wait for his own, and comes for it: who gets out leaves him in it. Who carries it among his people first brings light home, and gets another one.</summary>
     async Task<bool> LetCome()
     {
@@ -144,11 +148,18 @@ partial class RingTrick
         var people = IsLightWanted ? Gather(far: there, suits: static place => Vector2.Distance(place, HeroPlace) > here) : null;
         PayLight(people);
         people?.IsAsked = true;
-        Ask(Texts.Get("battle", people == null ? "he_comes" : "he_comes_both"));
+        if (people != null) AskWhich(Texts.Get("battle", "he_comes_both", Gain(forLight))); else Ask(Texts.Get("battle", "he_comes"));
+        // as on a golden place
+        patience = PoolService.Spawn<WordsView>("GamePlay/VFX/VFX_ability/boss_waits", HeroPlace + below);
+        patience?.text = $"−{two}";
+        patience?.Object.GetBelow<PictureView>()?.Picture = Pictures.Get(Get<BossActs>()!.tally);
         var waits = Math.Max(comes, Chooses(people)) + carries;
         GetOn(waits);
-        if (Stick() is not { } ring) return false;
-        if (await Carry(ring, waits, people) != null)
+        var ring = Stick();
+        var taken = await Carry(ring, waits, people);
+        Forget(ref patience);
+        if (ring == null) return false;
+        if (taken != null)
         {
             var there = people!.Place;
             Tick(there);
@@ -176,6 +187,7 @@ partial class RingTrick
         for (; Goes && ring != null && taken == null && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             ring.MoveTo(HeroPlace);
+            patience?.Object.Position = HeroPlace + below;
             taken = visit.Counts(Array.Find(all, static one => one is { IsTaken: true, IsOver: false }), all.Length > 1);
             if (onHisWay() || visit.IsOn) until = Math.Max(until, SkillClock.Now + ready);
         }

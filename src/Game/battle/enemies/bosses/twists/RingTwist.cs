@@ -109,6 +109,7 @@ partial class RingTrick
     public override void OnDisable()
     {
         base.OnDisable();
+        Forget(ref patience);
         (task, isThere, isSent, hasRun, hasAimed, shared) = (toHim, false, false, false, false, 0);
     }
 }

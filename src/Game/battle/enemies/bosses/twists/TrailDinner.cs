@@ -105,12 +105,12 @@ partial class TrailTrick
             if (House is { } house)
             {
                 raw[0].Mark?.Tell(Pictures.Get("home"), "");
-                Ask(Texts.Get("battle", haveLight ? "house_or_light" : "share_it", house.Prey));
+                AskWhich(Texts.Get("battle", haveLight ? "house_or_light" : "either", house.Prey, Gain(haveLight ? forLight : inBed)));
             }
             else
             {
                 PayThing(raw[0].Mark);
-                Ask(Texts.Get("battle", "share_it"));
+                AskWhich(oneLess, haveLight ? forLight : inBed);
             }
             raw.Add(new Course(people.Place, seconds, BossMark.LayGoal(people.Place, bite, seconds, dinner), isTheirs: true));
         }
@@ -258,7 +258,7 @@ partial class TrailTrick
                 if (one.IsAwaited() | second?.IsAwaited() == true || Offers) KeepStars(Course.Waits);
                 mark.Get<RunsOut>()?.Last(StarsLeft);
                 other?.Get<RunsOut>()?.Last(StarsLeft);
-                if (!isSnackKnown && SkillClock.Now > began + told) BossWords.Teach(Texts.Get("battle", other != null && haveLight ? "or_light" : "grill_one"));
+                if (!isSnackKnown && SkillClock.Now > began + told) BossWords.Teach(other != null ? Either(hurtsHim, haveLight ? forLight : oneLess) : Texts.Get("battle", "grill_one"));
             }
             offers = 0;
             mark.End();

@@ -87,7 +87,7 @@ partial class TrailTrick
     public override void OnDisable()
     {
         base.OnDisable();
-        (isFed, isSnackKnown, isHooped, isRidden, offers, fire, Round) = (false, false, false, false, 0, null, default);
+        (isFed, isSnackKnown, isHooped, isRidden, hasSpat, offers, fire, Round) = (false, false, false, false, false, 0, null, default);
         missing.Clear();
     }
 
