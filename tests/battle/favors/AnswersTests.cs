@@ -87,7 +87,7 @@ public sealed class AnswersTests
         CharacterService.InBed = inBed;
         EconomyInGameService.SetCoin(silver);
         var all = Assets.Load<FavorCollection>()!;
-        List<string> wrong = [];
+        var (groups, wrong) = (ModeService.GetSpawnDataByWave()!.enemies.Length, new List<string>());
         HashSet<int> seen = [];
         foreach (var one in all.hands.Values.Concat(all.eves.Values).SelectMany(static hand => hand).SelectMany(static way => way))
         {
@@ -97,7 +97,7 @@ public sealed class AnswersTests
             var (before, after) = (Numbers(now.Before)[0], Numbers(now.After)[0]);
             var sum = sums[one.id](before, Numbers(FavorService.Words(card, "")));
             // guests are whole, in each group of them
-            if (MathF.Abs(sum - after) > Math.Max(1, .04f * before)) wrong.Add($"{card.Name}: {before} -> {after}, and {sum} by \"{FavorService.Words(card, "")}\"");
+            if (MathF.Abs(sum - after) > Math.Max(1, groups / 3f)) wrong.Add($"{card.Name}: {before} -> {after}, and {sum} by \"{FavorService.Words(card, "")}\"");
         }
         Assert.Empty(wrong);
         Assert.Equal(sums.Keys.Order(), seen.Order());

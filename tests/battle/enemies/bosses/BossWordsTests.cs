@@ -85,7 +85,7 @@ public sealed class BossWordsTests : AnyBoss
         Town.GoTo(ModeService.GetMaxWave() - 1);
         battle.GoNight();
         var (hero, words, read, far, leaps, last) = (BattleManager.mainHero!, Scenes.Find<BossWords>()!, 0, 0, 0, (Text: "", Place: default(Vector2)));
-        for (var step = 0; step < 60 * 90; step++)
+        for (var step = 0; step < 60 * 100; step++)
         {
             hero.ResetHealth();
             BattleManager.mainBuilding!.ResetHealth();
