@@ -35,21 +35,13 @@ public sealed partial class TrailTrick : BossTrick
         if (Get<BossActs>() is { IsAgain: true } && HasSkill) return Hoop();
         Prepare(gap * number + warning);
         feet = Gather() == null && Get<BossActs>() != null ? LayFeet() : null;
-        return Get<BossActs>() == null || hasSpat ? Burn(number + more * (level - 1), gap, static () => false) : Spit(level);
-    }
-
-    /// <summary>The first of a fight is seen to fly from him to the hero, and lies there for so many seconds more: who is burnt knows by whom.</summary>
-    const float surprise = 1;
-    bool hasSpat;
-
-    async Task<bool> Spit(int level)
-    {
+        if (Get<BossActs>() != null && !hasSpat) Throw(HeroPlace, static () => { });
         hasSpat = true;
-        var lands = false;
-        Throw(HeroPlace, () => lands = true);
-        while (Goes && !lands) await Wait.Frames(1, SceneLoadAsync.WhileScene);
-        return await Burn(number + more * (level - 1), gap, static () => false, surprise);
+        return Burn(number + more * (level - 1), gap, static () => false);
     }
+
+    /// <summary>The first of a fight is seen to fly from him to the hero: who is burnt knows by whom.</summary>
+    bool hasSpat;
 
     /// <summary>Where too few of his people watch he can have it himself: who rides past his feet leaves the fire there. They lie so far from where it begins that both can be read, and so far from any house that he can ride past.</summary>
     BossMark? feet;
@@ -78,8 +70,7 @@ public sealed partial class TrailTrick : BossTrick
     bool IsAtFeet(Vector2 place) => feet is { IsOver: false } && Vector2.Distance(place, feet.Place) < radius + WeakSide.Wide;
 
     /// <param name="ends">Nothing burns any more.</param>
-    /// <param name="longer">The first one lies there for so many seconds more.</param>
-    async Task<bool> Burn(int count, float gap, Func<bool> ends, float longer = 0)
+    async Task<bool> Burn(int count, float gap, Func<bool> ends)
     {
         var (left, isFound, next) = (new HashSet<BossMark>(), false, Math.Max(SkillClock.Now, breathes));
         laid.Clear();
@@ -90,8 +81,7 @@ public sealed partial class TrailTrick : BossTrick
             if (count > 0 && SkillClock.Now >= Math.Max(next, rests) && !IsCalled)
             {
                 (count, next) = (count - 1, next + gap);
-                if (BossMark.Lay(HeroPlace, radius, Warned(warning) + longer, isFire: true) is { } mark) laid.Add(mark);
-                (next, longer) = (next + longer, 0);
+                if (BossMark.Lay(HeroPlace, radius, Warned(warning), isFire: true) is { } mark) laid.Add(mark);
             }
             foreach (var mark in laid)
                 if (!IsIn(mark)) left.Add(mark);

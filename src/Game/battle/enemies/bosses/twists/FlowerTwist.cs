@@ -53,7 +53,7 @@ partial class FlowerTrick
         if (await GoFor(one)) return true;
         // between houses nobody would see where her nose is
         if (Goes && IsBuilt(At(Object.Position, lies + clear), lies)
-            && wider.SelectMany(part => Around(Object.Position, part * blown, 1, radius: lies, suits: place => IsOnHerSide(place) && !IsBuilt(At(place, lies + clear), lies))).Cast<Vector2?>().FirstOrDefault() is { } open) await HopTo(open);
+            && wider.SelectMany(part => Around(Object.Position, part * blown, 1, radius: lies, suits: place => IsOnHerSide(place) && At(place, lies + clear) is var nose && !IsBuilt(nose, lies) && IsStraight(nose))).Cast<Vector2?>().FirstOrDefault() is { } open) await HopTo(open);
         if (!Goes || wreath == null || BossMark.LayGoal(At(Object.Position, lies + clear, static place => !HasReached(place, some)), lies, BossGuests.ever, choice) is not { } nose) return false;
         nose.Object.GetBelow<EffectView>()?.Play("effect-dandelion");
         Cost(nose, sneezes);
