@@ -117,7 +117,7 @@ public sealed class AnswersTests
         for (var day = 0; day < days; day++) EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
         battle.Run(8);
         Assert.True(ModeService.IsMaxWave());
-        Assert.InRange(EnemyIndicatorService.ListCluster.Sum(static road => road.Guests) - FavorService.Bosses.Count(), said - 1, said + 1);
+        Assert.InRange(EnemyIndicatorService.ListCluster.Sum(static road => road.Guests) - ModeService.Bosses.Count(), said - 1, said + 1);
     }
 
     /// <summary>By as much as the day has shown less with it; most of them would have come for the light.</summary>
@@ -150,7 +150,8 @@ public sealed class AnswersTests
         Assert.Equal(told, Kinds());
         var now = new RoadForecast().crowds;
         var (forKeep, forHouses, roads) = (Many(now, false) - Many(usual, false), Many(now, true) - Many(usual, true), now.Select(static crowd => crowd.road).Distinct().Count());
-        if (id == 252) Assert.True(forHouses > 5 && Math.Abs(forKeep + forHouses) <= 2);
+        // of three who follow a lamp one finds a house
+        if (id == 252) Assert.InRange(forHouses, -forKeep / 3 - 2, -forKeep / 3 + 2);
         if (id == 253) Assert.True(forKeep > -forHouses && now.TrueForAll(static crowd => !crowd.IsForHouses && crowd.Sly == 0));
         Assert.Equal(id == 254 ? (1, true) : (roads, false), (roads, id == 254 && forKeep > 0));
         Dictionary<int, int> came = [];
@@ -236,6 +237,10 @@ public sealed class AnswersTests
         // who puts nobody to bed changes what the boss asks for, and his row has shown that
         if (BossActs.Orders() != 0)
         {
+            BattleManager.TakeDamageRaw(BattleManager.mainBuilding!.MaxHealth / 5, BattleManager.mainBuilding, attackUnitBattleInterface: boss);
+            boss.Unit.Get<BossTrick>()!.WinRest();
+            // it flies there
+            battle.Run(2);
             Assert.NotEqual(Texts.Get("common", "best_quiet"), Scenes.Find<GoodChoice>()!.Best(2).Single(deed => deed.Name == offer.Name).Words);
             return;
         }

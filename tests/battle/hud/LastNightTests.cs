@@ -256,7 +256,7 @@ public sealed class LastNightTests
     {
         using var battle = Battle.Start();
         var (house, tower) = (battle.Build(33001), battle.Build(34001));
-        if (!isNew) EventGamePlayManager.Emit(EventName.GamePlay.MorningTold);
+        if (!isNew) EventGamePlayManager.Emit(EventName.GamePlay.StartDay);
         battle.GoNight();
         BattleManager.BonusStats(house, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
         house.ResetHealth();

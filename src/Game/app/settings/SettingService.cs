@@ -18,6 +18,8 @@ public static class SettingService
     /// <summary>Somebody has come whom nobody should miss: normal speed, until the player chooses again, a new day begins or the battle ends.</summary>
     public static bool IsCalm { get; set; }
 
+    static SettingService() => Host.AtEnd(static () => IsCalm = false);
+
     /// <summary>The time scale of the chosen speed.</summary>
     public static float GetRealSpeed() => RealSpeed(GetSpeed());
     static float RealSpeed(int speedCount) => speedCount switch { 2 => GameConstant.RealX2, 3 => GameConstant.RealX3, _ => 1 };

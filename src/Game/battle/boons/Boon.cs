@@ -67,13 +67,10 @@ public abstract class Boon : ISource
     /// <summary>The one that takes most silver from the next morning, and how much.</summary>
     public static (Boon By, float Silver)? Debt => atWork.MinBy(static boon => boon.NextMorning) is { NextMorning: < 0 and var silver } by ? (by, silver) : null;
 
-    /// <summary>Which part of the keep's light thieves would have taken beside what they could tonight, without it.</summary>
-    public virtual float LightSpared => 0;
+    /// <summary>Which part of the keep's light thieves would have taken beside what they could tonight, and how many more houses would have fallen, without it.</summary>
+    public virtual (float Light, int Houses) Spared => default;
 
-    /// <summary>And how many houses would have fallen.</summary>
-    public virtual int HousesSpared => 0;
-
-    /// <summary>What it has done in the last night where no figure says that; then <see cref="LightSpared"/> is all that it did about the light.</summary>
+    /// <summary>What it has done in the last night where no figure says that; then <see cref="Spared"/> is all that it did about the light.</summary>
     public virtual string? Did => null;
 
     /// <summary>All silver that it has paid, if that is kept.</summary>

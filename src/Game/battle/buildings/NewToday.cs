@@ -6,12 +6,18 @@ namespace Lanternhold;
 /// </summary>
 public static class NewToday
 {
-    static readonly HashSet<UnitContainer> today = [];
+    /// <summary>What was built on this day, or the one before this night, or came to its level.</summary>
+    public static IReadOnlyCollection<BuildingDataContainer> All => today;
+    static readonly HashSet<BuildingDataContainer> today = [];
 
-    /// <summary>What of them could not grow as this day began.</summary>
+    public static bool Has(UnitContainer one) => one is BuildingDataContainer building && today.Contains(building);
+
+    /// <summary>Kinds of which nothing could grow as this day began.</summary>
     static readonly HashSet<UnitTag> grown = [];
 
     static readonly Listeners battle = new() { { EventName.GamePlay.StartDay, Forget }, { EventName.GamePlay.MorningTold, Look }, { EventName.GamePlay.Building.BuildOrUpgradeSuccess, static built => today.Add(built) } };
+
+    static NewToday() => Host.AtEnd(Forget);
 
     internal sealed class Service() : BattleService(Begin, End);
 
@@ -35,7 +41,7 @@ public static class NewToday
 
     static void Look()
     {
-        foreach (var kind in Riddles.Tonight.SelectMany(UnitTags.DreadsOf)) if (!BuildingService.buildingDict.Values.Any(one => one.Is(kind) && MayGrow(one))) grown.Add(kind);
+        foreach (var kind in ModeService.Bosses.SelectMany(UnitTags.DreadsOf)) if (!BuildingService.buildingDict.Values.Any(one => one.Is(kind) && MayGrow(one))) grown.Add(kind);
     }
 
     static bool MayGrow(BuildingDataContainer building) =>
@@ -45,8 +51,8 @@ public static class NewToday
     public static UnitContainer? By(UnitTag kind) => By(kind, static _ => true);
 
     /// <param name="stands">Only of these.</param>
-    public static UnitContainer? By(UnitTag kind, Func<UnitContainer, bool> stands) => BossActs.Best(kind, one => today.Contains(one) && stands(one)) ?? (grown.Contains(kind) ? BossActs.Best(kind, stands) : null);
+    public static UnitContainer? By(UnitTag kind, Func<UnitContainer, bool> stands) => BossActs.Best(kind, one => Has(one) && stands(one)) ?? (grown.Contains(kind) ? BossActs.Best(kind, stands) : null);
 
     /// <summary>Of a kind that he dreads there is nothing yet, and any more of it would do.</summary>
-    public static bool IsWanted(int boss, UnitTag kind) => !BattleManager.IsNight && Riddles.Tonight.Contains(boss) && By(kind) == null;
+    public static bool IsWanted(int boss, UnitTag kind) => !BattleManager.IsNight && ModeService.Bosses.Contains(boss) && By(kind) == null;
 }

@@ -29,7 +29,7 @@ public static class Riddles
     public static List<(BuildingDataContainer Building, string Riddle)> TellRest()
     {
         List<(BuildingDataContainer, string)> rest = [];
-        foreach (var boss in Tonight)
+        foreach (var boss in ModeService.Bosses)
             foreach (var kind in UnitTags.DreadsOf(boss))
             {
                 var all = BuildingService.buildingDict.Values.Where(one => one.Is(kind)).ToList();
@@ -42,7 +42,7 @@ public static class Riddles
     /// <summary>What a boss who is expected says of a building as somebody finds an answer with it; null where that is none, or is known.</summary>
     public static (int Boss, string Words)? Solve(BuildingDataContainer built)
     {
-        foreach (var boss in Tonight.Append(Dreaded.Next.Boss))
+        foreach (var boss in ModeService.Bosses.Append(Dreaded.Next.Boss))
             if (Dreaded.Of(built, boss) is { } kind && !IsKnown(boss, kind))
             {
                 Tell(boss, kind);
@@ -50,9 +50,6 @@ public static class Riddles
             }
         return null;
     }
-
-    /// <summary>The bosses of this night.</summary>
-    public static IEnumerable<int> Tonight => (ModeService.GetSpawnDataByWave()?.enemies ?? []).Select(static entry => entry.enemyId).Where(U.IsBoss).Distinct();
 
     /// <summary>Twins share theirs.</summary>
     static int Key(int boss, UnitTag kind) => Math.Max(boss, BossActs.TwinOf(boss)) * 2 + (UnitTags.DreadsOf(boss)[0] == kind ? 0 : 1);

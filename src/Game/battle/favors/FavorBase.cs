@@ -46,27 +46,49 @@ public abstract class FavorBase : Boon, ICredited
     internal string? Shares(FavorStatConfig card) => Lasts && card.FavorId != config.FavorId ? config.about.FirstOrDefault(card.about.Contains) : null;
 
     /// <summary>What it does with somebody of his about thieves: <see cref="RoadGuard.Help"/>.</summary>
-    internal float Wards(UnitBattleInterface unit, int spent) => !Lasts ? 0
+    internal float Wards(UnitBattleInterface unit, int spent) => !Lasts || IsAside ? 0
         : (config.ward?.Of(unit, Math.Clamp(EconomyInGameService.LeftAfter(spent), 0, LikedSilver)) ?? 0) - (config.but is { kind: CatchKind.Thirst } thirst && Whom.IsKeep(unit) ? thirst.part : 0);
 
     (float Light, int Houses) spared;
-    public override float LightSpared => spared.Light;
-    public override int HousesSpared => spared.Houses;
+    public override (float Light, int Houses) Spared => spared;
 
-    /// <summary>The coming night as if it were not there.</summary>
-    protected virtual RoadForecast Without() => RoadGuard.Without(Wards, static () => new RoadForecast());
+    /// <summary>It is reckoned what the coming night would be as if it were not there.</summary>
+    protected bool IsAside { get; private set; }
 
-    /// <summary>What it has paid since the last nightfall.</summary>
-    float ofDay;
+    /// <summary>What it has changed already it takes back for that, and then changes anew.</summary>
+    protected virtual void OnAside() { }
 
-    /// <summary>What the day has shown less of with it, or by what its silver has bought.</summary>
+    protected T Aside<T>(Func<T> reckon)
+    {
+        Set(true);
+        try { return reckon(); }
+        finally { Set(false); }
+
+        void Set(bool isAside)
+        {
+            IsAside = isAside;
+            OnAside();
+        }
+    }
+
+    /// <summary>The coming night without it.</summary>
+    protected virtual RoadForecast Without() => new();
+
+    /// <summary>What the day has shown less of with it.</summary>
+    protected virtual (float Light, int Houses) Weigh()
+    {
+        var (without, with) = (Aside(() => Without() is var night ? (night.Light, night.Houses) : default), new RoadForecast());
+        return (without.Light - with.Light, without.Houses - with.Houses);
+    }
+
+    /// <summary>Beside that counts what its silver of this day has bought.</summary>
     void Foresee()
     {
-        var silver = ofDay;
-        (spared, ofDay) = (default, 0);
+        var silver = Saved.paid - Saved.paidBefore;
+        (spared, Saved.paidBefore) = (default, Saved.paid);
         if (!Lasts || !BattleManager.IsForetold) return;
-        var (without, with) = (Without(), new RoadForecast());
-        spared = (without.Light - with.Light + LastNight.Bought(silver), without.Houses - with.Houses);
+        spared = Weigh();
+        spared.Light += LastNight.Bought(silver);
     }
 
     /// <summary>With so many blows less he has time for more of them: that part of each is its work, and no blow shows it.</summary>
@@ -138,11 +160,7 @@ public abstract class FavorBase : Boon, ICredited
     protected void Help(float many, UnitBattleInterface at) => EventGamePlayManager.Emit(EventName.GamePlay.CardHelped, (this, many, at));
 
     public override float SilverBrought => picks.Sum(static pick => pick.paid);
-    protected override void OnPay(float silver)
-    {
-        Saved.paid += silver;
-        ofDay += silver;
-    }
+    protected override void OnPay(float silver) => Saved.paid += silver;
 
     /// <summary>Over whom its drawing rises as its first night falls: through them it works. Silver and gold do so by day.</summary>
     protected virtual IEnumerable<UnitBattleInterface> Workers => config.kind == FavorKind.Home ? [] : [Hero];
@@ -178,7 +196,7 @@ public abstract class FavorBase : Boon, ICredited
     /// <summary>How many things more tonight's boss asks for in his last act, or fewer.</summary>
     internal virtual int Orders => 0;
 
-    /// <summary>How many times as much light each answer to him brings home.</summary>
+    /// <summary>How many times as much of what thieves have taken each answer to him brings home.</summary>
     internal virtual float Brings => 1;
 
     /// <summary>And how many times as many guests.</summary>

@@ -60,7 +60,7 @@ public static class FavorService
         LightBill.Promised = static () => allFavors.Sum(static favor => favor.Pawned);
         BossActs.IsAsleep = static building => allFavors.Exists(favor => favor.Rests(building));
         BossActs.Orders = static () => allFavors.Sum(static favor => favor.Orders);
-        BossTrick.Brings = static () => allFavors.Aggregate(1f, static (many, favor) => many * favor.Brings);
+        LightBill.Brings = static () => allFavors.Aggregate(1f, static (many, favor) => many * favor.Brings);
         RoadForecast.Wakes = static next => allFavors.Aggregate(1f, (many, favor) => many * favor.Wakes(next));
         RoadGuard.Help = static (unit, spent) =>
         {
@@ -128,10 +128,7 @@ public static class FavorService
     }
 
     /// <summary>The boss who comes tonight: on the table lies what can be done about him.</summary>
-    public static int Boss => Bosses.FirstOrDefault();
-
-    /// <summary>All of them, where several come.</summary>
-    public static IEnumerable<int> Bosses => (ModeService.GetSpawnDataByWave()?.enemies ?? []).Select(static entry => entry.enemyId).Where(static enemy => U.IsBoss(enemy)).Distinct();
+    public static int Boss => ModeService.Bosses.FirstOrDefault();
 
     public static void RollFavor()
     {

@@ -114,7 +114,7 @@ public sealed class ScrollerPickFavor : ModalCommon
         foreach (var (number, card) in cards.Object.GetAll<PickFavorView>().Index()) card.digit.key = Key.D1 + number;
         Choose(null);
         FavorService.OtherCards.Show(other);
-        object[] bosses = [.. FavorService.Bosses.Select(static boss => Texts.Get("unit", $"unit_{boss}"))];
+        object[] bosses = [.. ModeService.Bosses.Select(static boss => Texts.Get("unit", $"unit_{boss}"))];
         if (bosses.Length > 0) words.text = Texts.Get("favor", bosses.Length > 1 ? "answers_two" : "answers", bosses);
         else if (FavorService.HasHand) words.text = Texts.Get("favor", "plans");
         if (FavorService.HasHand) other.Object.SetActive(false);

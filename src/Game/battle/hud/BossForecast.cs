@@ -12,7 +12,7 @@ public readonly record struct BossForecast(int Boss, int Own, int Spoils, bool I
     /// <param name="roads">Who gets past whom; by night one sees what has fallen.</param>
     public static BossForecast? Of(RoadForecast? roads)
     {
-        var boss = Riddles.Tonight.FirstOrDefault();
+        var boss = ModeService.Bosses.FirstOrDefault();
         if (boss == 0 || BossActs.ThingsOf(boss) is not ( > 0 and var own, var most) || UnitTags.DreadsOf(boss) is not [var dreaded, ..]) return null;
         own += BossActs.Orders();
         var spoils = Math.Min(most, roads?.Houses ?? BossActs.Ruins.Count());

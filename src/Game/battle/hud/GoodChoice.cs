@@ -114,7 +114,7 @@ public sealed class GoodChoice : BattleListener
     string? Did(ISource card)
     {
         if ((card as Boon)?.Did is { } did) return did;
-        if (card is Boon { HousesSpared: > 0 and var houses } && houses <= BuildingService.buildingDict.Values.Count(static house => house is { IsBuilt: true, buildingData.isDie: false } && house.IsTown())) return Texts.Get("common", "best_houses", houses);
+        if (card is Boon { Spared.Houses: > 0 and var houses } && houses <= BuildingService.buildingDict.Values.Count(static house => house is { IsBuilt: true, buildingData.isDie: false } && house.IsTown())) return Texts.Get("common", "best_houses", houses);
         if (inBed.GetValueOrDefault(card) >= least) return null;
         if (Paid(card) is >= 1 and var silver) return Texts.Get("common", "best_paid", MathF.Round(silver));
         var (light, part) = (Saved(card), works.GetValueOrDefault(card).Blows is >= least and var blows ? Math.Min(1, (float)blows / struck) : 0);
@@ -122,7 +122,7 @@ public sealed class GoodChoice : BattleListener
     }
 
     /// <summary>What they would have drunk whom it has put to bed on their way, or what the day has shown less of because of it: of both the larger one, since some are in both.</summary>
-    float Saved(ISource card) => card is Boon { Did: not null } own ? own.LightSpared : Math.Max(RoadGuard.Drunk((int)MathF.Round(works.GetValueOrDefault(card).Thirsty)), (card as Boon)?.LightSpared ?? 0);
+    float Saved(ISource card) => Math.Max((card as Boon)?.Spared.Light ?? 0, card is Boon { Did: not null } ? 0 : RoadGuard.Drunk((int)MathF.Round(works.GetValueOrDefault(card).Thirsty)));
 
     /// <summary>That card, and the best buildings: those that have helped against the boss, then what was built that day, then those that did most.</summary>
     /// <param name="told">Of these something was told already.</param>
@@ -137,7 +137,7 @@ public sealed class GoodChoice : BattleListener
     IEnumerable<Deed> Deeds(Func<BuildingDataContainer, bool> which) =>
         inBed.Keys.OfType<BuildingDataContainer>().Union(held.Keys).Where(which).GroupBy(static one => one.UnitId)
             .Select(same => new Deed($"{BuildingService.GetIconBuildingPath()}{same.Key}_{same.First().Level - 1}", Texts.Get("building", $"building_name_{same.Key}"), same.Sum(one => inBed.GetValueOrDefault(one)),
-                same.Sum(one => held.GetValueOrDefault(one)?.Count ?? 0), same.Any(helpers.ContainsKey), same.Select(one => helpers.GetValueOrDefault(one)).FirstOrDefault(static did => did != null), same.Any(LastNight.IsOfToday)));
+                same.Sum(one => held.GetValueOrDefault(one)?.Count ?? 0), same.Any(helpers.ContainsKey), same.Select(one => helpers.GetValueOrDefault(one)).FirstOrDefault(static did => did != null), same.Any(NewToday.Has)));
 
     /// <summary>Whoever has found what a boss dreads hears it at once.</summary>
     static void Solve(BuildingDataContainer built)
@@ -183,7 +183,7 @@ public sealed class GoodChoice : BattleListener
     }
 
     /// <summary>It was built that day, is seen, and has said nothing yet, or none of its form.</summary>
-    bool IsUnsung(BuildingDataContainer building, object? form = null) => LastNight.IsOfToday(building) && !proud.Contains(form ?? building) && Camera.Sees(building.UnitTransform.Position);
+    bool IsUnsung(BuildingDataContainer building, object? form = null) => NewToday.Has(building) && !proud.Contains(form ?? building) && Camera.Sees(building.UnitTransform.Position);
 
     /// <summary>While somebody else says something it waits for the next time.</summary>
     void Boast(BuildingDataContainer building, string words, object? form = null, UnitBattleInterface? at = null)
@@ -200,7 +200,7 @@ public sealed class GoodChoice : BattleListener
             return;
         }
         var gap = LastNight.Gap();
-        List<Deed> best = [.. Deeds(one => LastNight.IsOfToday(one) || posted.Contains(one)).Where(static deed => deed.Most >= 1).OrderByDescending(static deed => deed.Most).Take(gap == "" ? lines : lines - 1)];
+        List<Deed> best = [.. Deeds(one => NewToday.Has(one) || posted.Contains(one)).Where(static deed => deed.Most >= 1).OrderByDescending(static deed => deed.Most).Take(gap == "" ? lines : lines - 1)];
         news = (string.Join('\n', best.Select(static deed => Texts.Get("battle", "built_did", deed.Name, deed.Words)).Append(gap).Where(static line => line != "")), best.FirstOrDefault()?.Picture ?? "");
     }
 

@@ -10,10 +10,6 @@ public static partial class LastNight
     /// <summary>Nothing was bought yet today.</summary>
     public static bool IsUnspent => EconomyInGameService.CoinSpent == spentBefore;
 
-    /// <summary>It was built on the day before this night, or came to its level.</summary>
-    public static bool IsOfToday(BuildingDataContainer building) => built.Contains(building);
-    static readonly HashSet<BuildingDataContainer> built = [];
-
     /// <summary>What the silver of the day was enough for, before any of it was spent.</summary>
     static readonly List<BuildingDataContainer> offers = [];
 
@@ -41,11 +37,9 @@ public static partial class LastNight
     {
         atDawn = BattleManager.IsForetold ? RoadForecast.AllSent.Light : 0;
         spentBefore = EconomyInGameService.CoinSpent;
-        built.Clear();
-        foreach (var building in BuildingService.buildingDict.Values) prices[building] = building.Price;
+        // what a card has built by then was a gift
+        foreach (var building in BuildingService.buildingDict.Values) prices[building] = NewToday.Has(building) ? 0 : building.Price;
     }
-
-    static void Build(BuildingDataContainer building) => built.Add(building);
 
     static void CloseDay()
     {
@@ -83,8 +77,8 @@ public static partial class LastNight
     }
 
     /// <summary>What a hall might have cost: the silver that was left, and what went into all but halls and the keep, to which they owe their height.</summary>
-    static float Spare => left + built.Where(static one => !Whom.IsHall(one) && one != BuildingService.Keep).Sum(static one => prices.GetValueOrDefault(one));
+    static float Spare => left + NewToday.All.Where(static one => !Whom.IsHall(one) && one != BuildingService.Keep).Sum(static one => prices.GetValueOrDefault(one));
 
     /// <summary>What that day had silver for, for who has built nothing of the kind or could have paid for more of it.</summary>
-    static IEnumerable<BuildingDataContainer> Lacked(Func<BuildingDataContainer, bool> isMeant) => offers.Where(one => isMeant(one) && (one.Price <= left || !built.Any(isMeant)));
+    static IEnumerable<BuildingDataContainer> Lacked(Func<BuildingDataContainer, bool> isMeant) => offers.Where(one => isMeant(one) && (one.Price <= left || !NewToday.All.Any(isMeant)));
 }

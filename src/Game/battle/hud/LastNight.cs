@@ -39,7 +39,7 @@ public static partial class LastNight
     static readonly Listeners battle = new() { { EventName.GamePlay.StartNight, Watch }, { EventName.GamePlay.FinishNight, StopWatching },
         { EventName.GamePlay.TroopsDie, Fell }, { EventName.GamePlay.TrickFound, Found }, { EventName.GamePlay.LightDrunk, Drunk }, { EventName.GamePlay.LightFetched, Fetch }, { EventName.GamePlay.HeroDie, HeroFell }, { EventName.GamePlay.BuildingHurt, Struck },
         { EventName.GamePlay.EnemySpawn, static guest => { if (!came.Contains(guest.UnitId)) came.Add(guest.UnitId); } },
-        { EventName.GamePlay.Building.BuildOrUpgradeSuccess, Build }, { EventName.GamePlay.MorningTold, Rise } };
+        { EventName.GamePlay.MorningTold, Rise } };
 
     /// <summary>What listens to units of this night.</summary>
     static readonly List<Listeners> heard = [];
@@ -56,9 +56,8 @@ public static partial class LastNight
     {
         battle.End();
         Forget();
-        built.Clear();
         prices.Clear();
-        spentBefore = 0;
+        (spentBefore, atDawn) = (0, 0);
     }
 
     static void Forget()

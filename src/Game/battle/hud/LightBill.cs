@@ -33,8 +33,11 @@ public sealed class LightBill
     /// <summary>No more of what guests have taken comes home in a night: whoever has let them all pass is not saved by a few good answers at last.</summary>
     public const float Most = .03f;
 
+    /// <summary>So many times as much does, because of what the player has chosen.</summary>
+    public static Func<float> Brings { get; set; } = static () => 1;
+
     /// <summary>What bosses have of it, also from their guests: that can come home. It does so in whole hundredths, as it is read: no star is missed by part of one.</summary>
-    public float OfBosses => MathF.Ceiling(100 * Math.Max(0, fetched + Math.Min(Taken - (1 - Handed) * robbed - swallowed * drunk - eaten, Most + drunk + pawned - eaten - WonBack) - crumb)) / 100;
+    public float OfBosses => MathF.Ceiling(100 * Math.Max(0, fetched + Math.Min(Taken - Math.Max(0, 1 - Handed * Brings()) * robbed - swallowed * drunk - eaten, Most * Brings() + drunk + pawned - eaten - WonBack) - crumb)) / 100;
 
     /// <summary>What a boss was given before he came. All of that can come home but what he has eaten of it.</summary>
     float pawned, eaten;

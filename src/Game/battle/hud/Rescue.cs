@@ -52,7 +52,7 @@ public sealed class Rescue : BattleListener
         if (!BattleManager.IsDie(prey) && prey.CurrentHealth < half * prey.MaxHealth)
         {
             if (hasCome) Thank(prey, Texts.Get("battle", "in_time"));
-            else if (saver is BuildingDataContainer own && own != prey && LastNight.IsOfToday(own) && told++ < often)
+            else if (saver is BuildingDataContainer own && own != prey && NewToday.Has(own) && told++ < often)
                 Thank(prey, Texts.Get("battle", "saved_by", Texts.Get("building", $"building_name_{own.UnitId}")));
         }
         (prey, hitter) = (null, null);

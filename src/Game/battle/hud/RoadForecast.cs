@@ -158,6 +158,17 @@ public sealed class RoadForecast
     /// <summary>With all soldiers who are at home.</summary>
     public static RoadForecast AllSent => new(free: AtHome);
 
+    /// <summary>As if the night were shared out anew, by those cards that have a say in it just then.</summary>
+    /// <param name="areMoved">And posted soldiers stood where they let the fewest past.</param>
+    public static RoadForecast Anew(bool areMoved)
+    {
+        var posts = RoadGuard.PostOf;
+        List<BuildingDataContainer> free = [];
+        if (areMoved) (free, RoadGuard.PostOf) = ([.. RoadGuard.Halls.Where(hall => posts(hall) != null)], static _ => null);
+        try { return EnemyIndicatorService.As(SpawnPoint.PartOf, () => new RoadForecast(free: free)); }
+        finally { RoadGuard.PostOf = posts; }
+    }
+
     /// <summary>Their halls. Who follows the hero is with him.</summary>
     public static List<BuildingDataContainer> AtHome =>
         [.. RoadGuard.Halls.Where(static hall => RoadGuard.PostOf(hall) == null && !BattleManager.allyList.Exists(troop => troop.BuildingSpawnUniqueId == hall.UniqueId && HeroLure.IsHis(troop)))];

@@ -47,15 +47,6 @@ public sealed partial class RoadGuard : BattleListener
     /// <summary>What cards add: how many more a building stops, how many blows fewer the hero needs, or which part of the light the keep does not give away once so much silver is spent.</summary>
     public static Func<UnitBattleInterface, int, float> Help { get; set; } = static (_, _) => 0;
 
-    /// <summary>As if some of that were not there.</summary>
-    public static T Without<T>(Func<UnitBattleInterface, int, float> cards, Func<T> reckon)
-    {
-        var help = Help;
-        Help = (unit, spent) => help(unit, spent) - cards(unit, spent);
-        try { return reckon(); }
-        finally { Help = help; }
-    }
-
     static RoadGuard()
     {
         Host.AtEnd(static () => (PostOf, Free, Slips) = (nowhere, nobody, Usual));

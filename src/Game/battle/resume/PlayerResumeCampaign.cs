@@ -122,4 +122,7 @@ public sealed class FavorResumeData
 
     /// <summary>Silver that it has paid so far.</summary>
     public float paid;
+
+    /// <summary>Of that, what had come before the last night fell.</summary>
+    public float paidBefore;
 }

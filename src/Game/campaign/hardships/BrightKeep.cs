@@ -29,10 +29,10 @@ static class BrightKeep
     /// <summary>What his cards do about thieves, or keep in bed, is his: nobody comes because of it. And his soldiers need not stay where they stood last night.</summary>
     static float Draws(float hand)
     {
-        var before = (CharacterService.InBed, RoadGuard.PostOf);
-        (CharacterService.InBed, RoadGuard.PostOf) = (0, static _ => null);
-        try { return RoadGuard.Without(RoadGuard.Help, () => More(hand)); }
-        finally { (CharacterService.InBed, RoadGuard.PostOf) = before; }
+        var before = (CharacterService.InBed, RoadGuard.PostOf, RoadGuard.Help);
+        (CharacterService.InBed, RoadGuard.PostOf, RoadGuard.Help) = (0, static _ => null, static (_, _) => 0);
+        try { return More(hand); }
+        finally { (CharacterService.InBed, RoadGuard.PostOf, RoadGuard.Help) = before; }
     }
 
     static float More(float hand)

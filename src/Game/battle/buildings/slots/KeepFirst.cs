@@ -59,5 +59,5 @@ public sealed class KeepFirst : Component
     static BuildingDataContainer? Waiting(BuildingDataContainer? building) => building is { Unit.Object.ActiveInHierarchy: true } && BuildingService.WaitsForKeep(building) ? building : null;
 
     /// <summary>Only the highest one does.</summary>
-    static BuildingDataContainer? Sparing => Dreaded.Sparing is { } kind ? BossActs.Best(kind) as BuildingDataContainer : null;
+    static BuildingDataContainer? Sparing => Dreaded.Sparing is { } kind ? BossActs.Best(kind, early: true) as BuildingDataContainer : null;
 }

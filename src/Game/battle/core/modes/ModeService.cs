@@ -70,6 +70,9 @@ public static partial class ModeService
 
     /// <summary>Whoever comes in any night.</summary>
     public static IEnumerable<int> Coming => Enumerable.Range(0, GetMaxWave() + 1).SelectMany(static wave => GetCurrentWorldMapConfig()?.GetSpawnData(wave)?.enemies ?? []).Select(static entry => entry.enemyId);
+
+    /// <summary>The bosses of this night.</summary>
+    public static IEnumerable<int> Bosses => (GetSpawnDataByWave()?.enemies ?? []).Select(static entry => entry.enemyId).Where(U.IsBoss).Distinct();
     public static bool IsMaxWave() => ModeGamePlay.IsMaxWave();
     public static void SetWave(int wave) => ModeGamePlay.SetWave(wave);
     public static void AddWave() => ModeGamePlay.AddWave();

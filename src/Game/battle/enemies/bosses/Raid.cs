@@ -100,7 +100,7 @@ public static class Raid
     public static bool IsDear(UnitBattleInterface building) => BattleManager.IsNight && (dear ??= BattleManager.IsKept || BattleManager.IsBossThere ? [.. Dreads] : null)?.Contains(building) == true;
     static List<UnitBattleInterface>? dear;
 
-    static IEnumerable<UnitBattleInterface> Dreads => (ModeService.GetSpawnDataByWave()?.enemies ?? []).Where(static guest => U.IsBoss(guest.enemyId)).SelectMany(static boss => UnitTags.DreadsOf(boss.enemyId)).Select(static kind => BossActs.Best(kind)).OfType<UnitBattleInterface>();
+    static IEnumerable<UnitBattleInterface> Dreads => ModeService.Bosses.SelectMany(UnitTags.DreadsOf).Select(static kind => BossActs.Best(kind)).OfType<UnitBattleInterface>();
 
     /// <summary>It is over when nobody wants the house any more, which is read, whoever has saved it, or when he would come too late.</summary>
     static void Follow()

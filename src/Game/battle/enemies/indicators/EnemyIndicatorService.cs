@@ -79,6 +79,18 @@ public static class EnemyIndicatorService
         return (int.MaxValue, 0);
     }
 
+    /// <summary>What is reckoned as if that came from each place.</summary>
+    public static T As<T>(Func<int, EnemyData[]> coming, Func<T> reckon)
+    {
+        var told = _listCluster.SelectMany(static road => road.listElement).Select(static place => (Place: place, Told: place.indicatorDelivery)).ToList();
+        try
+        {
+            foreach (var (place, _) in told) place.indicatorDelivery = new(place.spawnPointId, coming(place.spawnPointId), place.spawnPointPosition);
+            return reckon();
+        }
+        finally { foreach (var (place, was) in told) place.indicatorDelivery = was; }
+    }
+
     static void HandleIndicatorShow(IndicatorDelivery coming)
     {
         if (coming.enemyDatas != null && _dictClusterElement.TryGetValue(coming.id, out var element)) element.indicatorDelivery = coming;

@@ -59,8 +59,8 @@ sealed class FreeSamples() : Menu(-1)
 
 /// <summary>Whoever answers him well is asked for more, and paid for it.</summary>
 [Favor(261, Legendary), Needs(Need.Boss)]
-sealed class Encore() : Menu(1)
+sealed class Encore(float times) : Menu(1)
 {
-    internal override float Brings => IsTonight ? 2 : 1;
-    public override string? Did => Texts.Get("common", "best_encore");
+    internal override float Brings => IsTonight ? times : 1;
+    public override string? Did => LastNight.Bill.WonBack > 0 ? Texts.Get("common", "best_encore") : null;
 }

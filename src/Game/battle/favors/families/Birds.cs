@@ -6,7 +6,7 @@ namespace Lanternhold;
 abstract class Birds : FavorBase
 {
     protected override void OnInit() => Hear(EventName.GamePlay.InitEnemyDataWave,
-        entries => { foreach (var entry in entries) if (IsMeant(entry)) Change(entry); });
+        entries => { foreach (var entry in entries) if (!IsAside && IsMeant(entry)) Change(entry); });
 
     protected abstract bool IsMeant(EnemyData entry);
     protected virtual void Change(EnemyData entry) => entry.enemyId = BirdOf(entry.enemyId);
@@ -32,17 +32,8 @@ sealed class Henhouse : Birds
     protected override bool IsForTonight => true;
     protected override bool IsMeant(EnemyData entry) => IsTonight && IsOnRoad(entry);
 
-    /// <summary>Which part of the light the others would have taken as it was picked, and those who are left. What was built since has made both smaller.</summary>
-    (float Before, float After) taken;
-    public override float LightSpared => Math.Clamp(LastNight.Foreseen * (taken.Before / Math.Max(taken.After, least) - 1), 0, Math.Max(0, taken.Before - taken.After));
-    const float least = .01f;
-
-    protected override void OnPick()
-    {
-        var before = RoadGuard.Without(Wards, static () => RoadForecast.AllSent.Light);
-        base.OnPick();
-        taken = (before, RoadForecast.AllSent.Light);
-    }
+    /// <summary>Against the others soldiers would stand there as well.</summary>
+    protected override RoadForecast Without() => RoadForecast.Anew(areMoved: true);
 
     /// <summary>All of them belong to the boss: who would have come long before him, and far above the stage, would tear down the town as a bird.</summary>
     protected override void Change(EnemyData entry)

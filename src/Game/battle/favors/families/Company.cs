@@ -141,33 +141,19 @@ abstract class Beds : FavorBase
     /// <summary>The same in that one, as its stats are made.</summary>
     protected virtual int MoreIn(BuildingDataContainer hall) => More;
 
-    /// <summary>It is reckoned what the night would be with the usual beds.</summary>
-    bool isOut;
-
-    protected override RoadForecast Without()
-    {
-        Ask(true);
-        try { return base.Without(); }
-        finally { Ask(false); }
-
-        void Ask(bool isOut)
-        {
-            this.isOut = isOut;
-            foreach (var hall in Standing(IsHall)) LastingBonuses.GiveTo(hall);
-        }
-    }
+    protected override void OnAside() { foreach (var hall in Standing(IsHall)) LastingBonuses.GiveTo(hall); }
 
     protected static FavorNow? Each(int more) => FavorNow.Many("people", Standing(IsHall).Count * more);
     protected override IEnumerable<UnitBattleInterface> Workers => Standing(IsHall);
 
-    /// <summary>Of what a squad does, that of those who have a bed by it; two of them stop one more.</summary>
+    /// <summary>Of what a squad does, that of those who have a bed by it.</summary>
     protected override float PartIn(in Hit hit)
     {
         if (hit.Attacker is not { } by || !IsTroop(by) || BattleManager.HomeOf(by) is not BuildingDataContainer { SquadSize: > 0 and var squad } hall || !IsHall(hall)) return 0;
-        return Math.Clamp(hit.Defender is EnemyDataContainer { IsLulled: true } ? base.PartIn(hit) + More / 2f / RoadGuard.Most(hall) : (float)More / squad, 0, 1);
+        return Math.Clamp(hit.Defender is EnemyDataContainer { IsLulled: true } ? base.PartIn(hit) + (float)More / RoadGuard.soldiers / RoadGuard.Most(hall) : (float)More / squad, 0, 1);
     }
 
-    protected override void OnInit() => LastingBonuses.Add(this, IsHall, RPGStatType.BuildingSpawnBonus, RPGStatModType.BaseAdd, hall => isOut ? 0 : MoreIn((BuildingDataContainer)hall));
+    protected override void OnInit() => LastingBonuses.Add(this, IsHall, RPGStatType.BuildingSpawnBonus, RPGStatModType.BaseAdd, hall => IsAside ? 0 : MoreIn((BuildingDataContainer)hall));
 
     /// <summary>They come out, or go home, at once.</summary>
     protected static void Gather() { foreach (var hall in Standing(IsHall)) hall.Observer.Emit(UnitEventName.UpdateView); }

@@ -5,21 +5,16 @@ namespace Lanternhold;
 /// <summary>Tonight's thieves go for something else, or come by another road. The signs, the forecast and the alarms read the same night, so they all say so, and the posts want another plan.</summary>
 abstract class Roads : FavorBase
 {
-    /// <summary>As if it were not there.</summary>
-    bool isAside;
-    (float Light, int Houses)? gain;
-
     /// <summary>Which part of those who come it has sent elsewhere: so many it counts as they come.</summary>
     float sent;
-
-    public override float LightSpared => gain?.Light ?? 0;
 
     /// <summary>Of the houses that it has sent them to only those count that have fallen.</summary>
     public override string? Did
     {
         get
         {
-            if (gain is not var (light, houses)) return null;
+            if (!isWeighed) return null;
+            var (light, houses) = Spared;
             if (houses < 0) houses = -Math.Min(-houses, BuildingService.buildingDict.Values.Count(static one => one.IsTown() && one.buildingData.isDie));
             List<string> told = [];
             if (houses != 0) told.Add(Texts.Get("common", "best_town", Signed(houses, $"{Math.Abs(houses)}")));
@@ -30,6 +25,7 @@ abstract class Roads : FavorBase
         }
     }
     const float least = .005f;
+    bool isWeighed;
 
     protected override bool IsForTonight => true;
 
@@ -46,7 +42,7 @@ abstract class Roads : FavorBase
     {
         Hear(EventName.GamePlay.ShareOutWave, night =>
         {
-            if (isAside) return;
+            if (IsAside) return;
             Work(IsTonight);
             if (IsTonight) Send(night, night.FindAll(RoadForecast.IsThief));
         });
@@ -64,47 +60,31 @@ abstract class Roads : FavorBase
     protected override void OnPick() => EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
 
     /// <summary>Without it the same soldiers would stand elsewhere, but hardly as well as can be: what that night would have cost lies half way between those posts and the best.</summary>
-    protected override void OnStartNight()
+    protected override (float Light, int Houses) Weigh()
     {
-        if (!IsTonight || !BattleManager.IsForetold) return;
-        var now = new RoadForecast();
-        var (same, best) = (Without(RoadGuard.PostOf, []), Without(static _ => null, [.. RoadGuard.Halls.Where(static hall => RoadGuard.PostOf(hall) != null)]));
+        isWeighed = true;
+        var (now, same, best) = (new RoadForecast(), Without(areMoved: false), Without(areMoved: true));
         sent = now.crowds.Count == 0 ? 0 : (float)Kinds(now.crowds).Sum(kind => Math.Max(0, kind.Value - same.Came.GetValueOrDefault(kind.Key))) / now.crowds.Sum(static crowd => crowd.all);
-        gain = ((same.Light + best.Light) / 2 - now.Usual, Math.Min(same.Houses, best.Houses) - now.Houses);
+        return ((same.Light + best.Light) / 2 - now.Usual, Math.Min(same.Houses, best.Houses) - now.Houses);
     }
 
     /// <summary>How many come by each road, and for what.</summary>
     static Dictionary<(IndicatorCluster, bool), int> Kinds(List<RoadForecast.Crowd> crowds) =>
         crowds.GroupBy(static crowd => (crowd.road, crowd.IsForHouses)).ToDictionary(static kind => kind.Key, static kind => kind.Sum(static crowd => crowd.all));
 
-    (float Light, int Houses, Dictionary<(IndicatorCluster, bool), int> Came) Without(Func<BuildingDataContainer, Vector2?> flags, List<BuildingDataContainer> free)
-    {
-        var posts = RoadGuard.PostOf;
-        var told = EnemyIndicatorService.ListCluster.SelectMany(static road => road.listElement).Select(static place => (Place: place, Told: place.indicatorDelivery)).ToList();
-        try
-        {
-            (isAside, RoadGuard.PostOf) = (true, flags);
-            Work(false);
-            foreach (var (place, _) in told) place.indicatorDelivery = new(place.spawnPointId, SpawnPoint.PartOf(place.spawnPointId), place.spawnPointPosition);
-            return RoadGuard.Without(Wards, () =>
-            {
-                var forecast = new RoadForecast(free: free);
-                return (forecast.Usual, forecast.Houses, Kinds(forecast.crowds));
-            });
-        }
-        finally
-        {
-            (isAside, RoadGuard.PostOf) = (false, posts);
-            Work(true);
-            foreach (var (place, was) in told) place.indicatorDelivery = was;
-        }
-    }
+    (float Light, int Houses, Dictionary<(IndicatorCluster, bool), int> Came) Without(bool areMoved) =>
+        Aside(() => RoadForecast.Anew(areMoved) is var night ? (night.Usual, night.Houses, Kinds(night.crowds)) : default);
+
+    protected override void OnAside() => Work(!IsAside);
 }
 
-/// <summary>A part of each crowd for the keep goes for the houses: fewer to stop there, if somebody stands in the gardens.</summary>
+/// <summary>A part of each crowd for the keep goes for the houses, and most of them get lost: fewer to stop there, if somebody stands in the gardens.</summary>
 [Favor(252, Legendary), Needs(Need.Boss | Need.Thieves | Need.Houses)]
 sealed class DecoyLamps(float part, int guest) : Roads
 {
+    /// <summary>Which part of them finds a house.</summary>
+    const float arrives = 1 / 3f;
+
     protected override void Work(bool isOn) => RoadPosts.HasGardens = isOn;
 
     protected override void Send(List<EnemyData> night, List<EnemyData> thieves)
@@ -113,10 +93,9 @@ sealed class DecoyLamps(float part, int guest) : Roads
         {
             var lured = crowd.Copy();
             // as many more of them as come for the light
-            (lured.enemyId, lured.spawnNumber) = (guest, (int)MathF.Round(part * crowd.spawnNumber * (1 + CharacterService.Eager)));
-            if (lured.spawnNumber == 0) continue;
+            (lured.enemyId, lured.spawnNumber) = (guest, (int)MathF.Round(arrives * part * crowd.spawnNumber * (1 + CharacterService.Eager)));
             crowd.spawnNumber -= (int)MathF.Round(part * crowd.spawnNumber);
-            night.Add(lured);
+            if (lured.spawnNumber > 0) night.Add(lured);
         }
     }
 }

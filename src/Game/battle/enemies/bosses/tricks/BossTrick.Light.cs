@@ -86,10 +86,7 @@ public abstract partial class BossTrick
     }
 
     /// <summary>Who answers him wins a part of it back, less the more often he has tried, and reads how much.</summary>
-    void WinBack(float tries) => BringHome(Math.Min(1, Brings() / Math.Max(1, MathF.Ceiling(parts * boss!.CurrentHealth / boss.MaxHealth - crumb)) / tries) * WeakSide.Stolen());
-
-    /// <summary>So many times as much, because of what the player has chosen.</summary>
-    public static Func<float> Brings { get; set; } = static () => 1;
+    void WinBack(float tries) => BringHome(Math.Min(1, 1 / Math.Max(1, MathF.Ceiling(parts * boss!.CurrentHealth / boss.MaxHealth - crumb)) / tries) * WeakSide.Stolen());
 
     /// <summary>He is beaten: all comes home that can, also for who has missed something on the way.</summary>
     public void WinRest() => BringHome(WeakSide.Stolen());
