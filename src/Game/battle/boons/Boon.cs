@@ -76,6 +76,12 @@ public abstract class Boon : ISource
     /// <summary>All silver that it has paid, if that is kept.</summary>
     public virtual float SilverBrought => 0;
 
+    /// <summary>So much of the silver in the hand is there because of it as the day begins.</summary>
+    public virtual float SilverAtDawn => 0;
+
+    /// <summary>The same of all that are at work.</summary>
+    public static float AllAtDawn => atWork.Sum(static boon => boon.SilverAtDawn);
+
     /// <summary>So much silver that is kept does something by itself.</summary>
     public virtual int LikedSilver => 0;
 

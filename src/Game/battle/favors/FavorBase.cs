@@ -160,6 +160,7 @@ public abstract class FavorBase : Boon, ICredited
     protected void Help(float many, UnitBattleInterface at) => EventGamePlayManager.Emit(EventName.GamePlay.CardHelped, (this, many, at));
 
     public override float SilverBrought => picks.Sum(static pick => pick.paid);
+    public override float SilverAtDawn => Saved.paid - Saved.paidBefore;
     protected override void OnPay(float silver) => Saved.paid += silver;
 
     /// <summary>Over whom its drawing rises as its first night falls: through them it works. Silver and gold do so by day.</summary>

@@ -5,7 +5,8 @@ static class Tomorrow
 {
     public static T Reckon<T>(Func<T> reckon)
     {
-        var silver = EconomyInGameService.coinInGamePlay + EconomyInGameService.NextMorning();
+        // nobody comes because of what cards pay
+        var silver = EconomyInGameService.coinInGamePlay + EconomyInGameService.NextMorning() - FavorService.Taken<FavorBase>().Sum(static favor => Math.Max(0, favor.NextMorning));
         var (today, eager, posts) = (ModeService.ModeGamePlay.CurrentWave, CharacterService.Eager, RoadGuard.PostOf);
         try
         {

@@ -24,9 +24,9 @@ static class BrightKeep
     }
 
     /// <summary>Once a morning, also if the battle was left since: before its card is taken, which may send them elsewhere.</summary>
-    static void Look() { if (CharacterService.Eager == 0 && !ResumeCampaignService.Favors.Exists(static card => card.wave == ModeService.CurrentWave) && Draws(EconomyInGameService.coinInGamePlay) is > 0 and var more) Come(more); }
+    static void Look() { if (CharacterService.Eager == 0 && !ResumeCampaignService.Favors.Exists(static card => card.wave == ModeService.CurrentWave) && Draws(EconomyInGameService.coinInGamePlay - Boon.AllAtDawn) is > 0 and var more) Come(more); }
 
-    /// <summary>What his cards do about thieves, or keep in bed, is his: nobody comes because of it. And his soldiers need not stay where they stood last night.</summary>
+    /// <summary>What his cards do about thieves, keep in bed or pay is his: nobody comes because of it. And his soldiers need not stay where they stood last night.</summary>
     static float Draws(float hand)
     {
         var before = (CharacterService.InBed, RoadGuard.PostOf, RoadGuard.Help);
@@ -42,7 +42,7 @@ static class BrightKeep
         foreach (var entry in ModeService.GetSpawnDataByWave()!.enemies) if (entry.IsStraight) (all, guest) = (all + entry.spawnNumber, entry.enemyId);
         if (all == 0) return 0;
         var past = forecast.crowds.Sum(static crowd => crowd.IsForHouses ? 0 : crowd.past) - RoadGuard.Halls.Sum(hall => RoadGuard.Fit(hall, guest, RoadGuard.Most(hall)));
-        var wanted = left + further * WorldMapService.MapId(ModeService.CurrentStage) + silver * Math.Min(purse, hand);
+        var wanted = left + further * WorldMapService.MapId(ModeService.CurrentStage) + silver * Math.Clamp(hand, 0, purse);
         var more = 0;
         while (more < most * all && RoadGuard.Drunk(Math.Max(0, past + more)) < wanted) more++;
         return (float)more / all;

@@ -19,6 +19,10 @@ sealed class SaleTomorrow(int less) : FavorBase
 
     /// <summary>Whatever waits until then is cheaper.</summary>
     public override int LikedSilver => IsTonight ? Math.Max(0, (int)EconomyInGameService.coinInGamePlay) : 0;
+    public override float SilverAtDawn => Nights == 1 ? kept : 0;
+    float kept;
+
+    protected override void OnStartNight() => kept = EconomyInGameService.coinInGamePlay;
 
     protected override void OnInit()
     {
