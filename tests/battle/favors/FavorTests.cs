@@ -387,7 +387,7 @@ public class FavorTests
         Assert.Equal([-part, part, 0], inBed);
     }
 
-    /// <summary>For one day.</summary>
+    /// <summary>For one day, and nothing for nothing.</summary>
     [Fact]
     public void Tomorrow_all_is_cheaper()
     {
@@ -400,7 +400,7 @@ public class FavorTests
         var sale = Prices();
         battle.WinNight();
         Assert.NotEmpty(usual);
-        Assert.Equal(usual.ConvertAll(static price => price - 1), sale);
+        Assert.Equal(usual.ConvertAll(static price => Math.Max(1, price - 2)), sale);
         Assert.Equal(usual, Prices());
     }
 

@@ -26,10 +26,14 @@ sealed class SaleTomorrow(int less) : FavorBase
 
     protected override void OnInit()
     {
-        LastingBonuses.Add(this, IsMeant, RPGStatType.BuildingCost, RPGStatModType.BaseAdd, _ => Nights == 1 ? -less : 0);
+        LastingBonuses.Add(this, IsMeant, RPGStatType.BuildingCost, RPGStatModType.BaseAdd, unit => Nights == 1 ? -Off(unit.UnitId, unit.Level) : 0);
         // what he keeps in his purse is as good as paid
-        Hear(EventName.GamePlay.Building.BuildOrUpgradeSuccess, built => { if (Nights == 1 && IsMeant(built)) OnPay(less); });
+        Hear(EventName.GamePlay.Building.BuildOrUpgradeSuccess, built => { if (Nights == 1 && IsMeant(built)) OnPay(Off(built.UnitId, built.Level - 1)); });
     }
+
+    /// <summary>Nothing is given away.</summary>
+    float Off(int building, int level) =>
+        Math.Clamp(BuildingService.GetBaseStatWithType(BuildingService.CurrentSet, building, level, 0, BuildingStatTypeInCsv.BuildingCost) - 1, 0, less);
 }
 
 /// <summary>What is in the purse at dusk.</summary>
