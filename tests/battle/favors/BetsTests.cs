@@ -77,6 +77,27 @@ public sealed class BetsTests
         Assert.Equal(had + promised, EconomyInGameService.coinInGamePlay, 1f);
     }
 
+    /// <summary>A full purse draws thieves, but what a card has put into it is the player's.</summary>
+    [Fact]
+    public void Nobody_comes_because_of_silver_that_a_card_has_paid()
+    {
+        var (with, without) = (Live(picks: true), Live(picks: false));
+        Assert.True(with.Silver > without.Silver + 5 && without.Eager > 0, $"{with} and {without}");
+        Assert.Equal(without.Eager, with.Eager);
+
+        static (float Silver, float Eager) Live(bool picks)
+        {
+            using var battle = AnswersTests.LastMorning(101005, hasTown: true, days: 1);
+            EconomyInGameService.SetCoin(9);
+            if (picks) Pick(battle, 257);
+            battle.GoNight();
+            battle.Run(1);
+            battle.GoDay();
+            battle.Run(3);
+            return (EconomyInGameService.coinInGamePlay, CharacterService.Eager);
+        }
+    }
+
     /// <summary>One sees them go at once; the next day they are more than ever.</summary>
     [Fact]
     public void Half_of_each_squad_has_a_day_off()
