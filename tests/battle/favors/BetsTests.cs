@@ -69,7 +69,7 @@ public sealed class BetsTests
         var usual = EconomyInGameService.NextMorning();
         Pick(battle, id);
         var (had, promised) = (EconomyInGameService.coinInGamePlay, EconomyInGameService.NextMorning());
-        Assert.Equal(id == 257 ? usual + 9 : 0, promised, 1f);
+        Assert.Equal(id == 257 ? usual + 9 : usual / 3, promised, 1f);
         battle.GoNight();
         battle.Run(1);
         battle.GoDay();

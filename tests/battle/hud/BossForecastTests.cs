@@ -50,8 +50,8 @@ public sealed class BossForecastTests : AnyBoss
         var (hero, boss) = InAct(battle, shown.Boss, BossActs.Acts, from: 9);
         var (acts, trick) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!);
         Assert.Equal(shown.All, acts.Asked.All);
-        // the first of them is the hero's
-        var own = acts.IsFree ? 0 : 1;
+        // the first of them is the hero's, but of two the last
+        var own = acts.IsFree || shown.All == 2 && shown.IsStartled ? 0 : 1;
         if (own > 0) trick.Help();
         for (var until = Time.Now + 14; !acts.IsFree && Time.Now < until; battle.Run(.1f))
         {
@@ -61,7 +61,7 @@ public sealed class BossForecastTests : AnyBoss
         }
         Assert.Equal(shown.All - own - (shown.IsStartled ? 1 : 0), acts.Asked.Left);
         // what falls itself surprises nobody
-        Assert.Equal(isNew && (acts.IsFree || shown.All > 2) && !ruins.Exists(house => house.Is(Kinds(stage)[0])), shown.IsStartled);
+        Assert.Equal(isNew && !ruins.Exists(house => house.Is(Kinds(stage)[0])), shown.IsStartled);
     }
 
     [Fact]

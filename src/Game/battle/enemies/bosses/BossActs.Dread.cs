@@ -127,25 +127,37 @@ public sealed partial class BossActs
 
     UnitContainer? Startles(int kind) => boss!.Unit is Enemy { dreads: { Length: > 1 } dreads } ? Surprise(dreads[kind]) : null;
 
-    /// <summary>What one has built for him does its part after the hero's first step, one after the other: nobody waits for that.</summary>
+    /// <summary>What one has built for him does its part after the hero's first step, one after the other: nobody waits for that. Where he would only have the last one left then, it was done as the act began.</summary>
     async Task HelpBoth()
     {
-        if (Startles(0) != null) await AnswerFirst();
-        if (Startles(0) is { } first) await Help(first);
+        if (Startles(0) != null && !isStartled) await AnswerFirst();
+        if (Startles(0) is { } first && !isStartled) await Help(first);
         if (!IsLast || !trick.IsUp || !GuardKeepBy(Startles(1))) return;
         if (trick.IsPlaying) await Wait.Seconds(runs, Clock.Scaled, SceneLoadAsync.WhileScene);
     }
+    bool isStartled;
+
+    /// <summary>Of so few things the last one alone is the hero's. Of twins the last clocks of both are.</summary>
+    void StartleAtOnce()
+    {
+        if (TwinOf(boss!.UnitId) != 0 || Asked.Left != few || Startles(0) is not { } first) return;
+        isStartled = true;
+        Startle(first);
+    }
+    const int few = 2;
 
     /// <summary>Who counts nothing comes into his last act with a piece less.</summary>
     void Startle()
     {
-        if (Startles(0) is { } first)
-        {
-            Credit(first, "dreaded_by", boss!, up: BossTally.High, did: Texts.Get("common", "best_lamp"));
-            trick.Help();
-            trick.Thank();
-        }
+        if (Startles(0) is { } first) Startle(first);
         GuardKeepBy(Startles(1));
+    }
+
+    void Startle(UnitContainer by)
+    {
+        Credit(by, "dreaded_by", boss!, up: BossTally.High, did: Texts.Get("common", "best_lamp"));
+        trick.Help();
+        trick.Thank();
     }
 
     static bool GuardKeepBy(UnitContainer? building)
@@ -184,9 +196,8 @@ public sealed partial class BossActs
     BossTrick Next => Pair is { } pair && pair.trick.Step < trick.Step ? pair.trick : trick;
     bool CanHelp => Next.Steps - Next.Step > 1;
 
-    /// <summary>The same of a boss who has not come yet, and will ask for so much. Who counts nothing loses his first.</summary>
-    public static bool CanHelpWith(int boss, int all) =>
-        Enum.TryParse<BossStory>(Says(boss, "acts", "story"), out var story) && BossTurn.Of(story, false)[0].IsFree || all > (TwinOf(boss) == 0 ? 2 : 3);
+    /// <summary>The same of a boss who has not come yet, and will ask for so much.</summary>
+    public static bool CanHelpWith(int boss, int all) => TwinOf(boss) == 0 || all > 3;
 
     /// <summary>What weakens him does a step of his last act for the hero, but not the last one, nor before his lamps are in the picture: one sees whose light puts that out. What he has just lost is read first.</summary>
     async Task Help(UnitBattleInterface by)

@@ -315,6 +315,7 @@ public sealed partial class BossActs : Component
         }
         else if (!Now.IsFree)
         {
+            StartleAtOnce();
             trick.AskNow();
             Audience.Gather();
             // it is read what they do now, and not once more how much they help anyway

@@ -45,9 +45,9 @@ abstract class Loan(int silver, int debt, int nights, float part) : FavorBase
 [Favor(223, Unique), Needs(Need.Wishes | Need.DueDay)]
 sealed class FriendlyLoan(int silver, int debt, int nights) : Loan(silver, debt, nights, .5f) { protected override (string, string) Words => ("loan_due", "loan_paid"); }
 
-/// <summary>The next morning lends all that it has. So it is for those whose houses pay little.</summary>
+/// <summary>The next morning lends most of what it has: with the rest there is still something to choose on it.</summary>
 [Favor(258, Legendary), Needs(Need.Mornings | Need.Wishes)]
-sealed class TomorrowsProblem(int silver) : Loan(silver, int.MaxValue, 1, 1)
+sealed class TomorrowsProblem(int silver) : Loan(silver, int.MaxValue, 1, 2 / 3f)
 {
     protected override (string, string) Words => ("advance_due", "advance_paid");
     public override float[] Told(float[] values) => [values[0], Due, .. values[2..]];
