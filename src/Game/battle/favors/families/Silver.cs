@@ -94,7 +94,8 @@ sealed class PayDay(int silver, int troops) : DueMornings
 [Favor(233, Legendary), Needs(Need.Nights | Need.Wishes)]
 sealed class RebuildFund(int silver, int mending, float more) : InBed
 {
-    float Left => Math.Max(0, silver - mending * Standing(static building => IsHouse(building) && building.buildingData.isDie).Count);
+    /// <summary>By day what fell last night still counts as fallen: that was paid for.</summary>
+    float Left => Math.Max(0, silver - mending * Standing(static building => BattleManager.IsNight && IsHouse(building) && building.buildingData.isDie).Count);
 
     public override FavorNow? Now => FavorNow.Morning(silver);
     public override float NextMorning => IsTonight ? Left : 0;
