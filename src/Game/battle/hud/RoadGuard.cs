@@ -59,7 +59,7 @@ public sealed partial class RoadGuard : BattleListener
     static RoadGuard()
     {
         Host.AtEnd(static () => (PostOf, Free, Slips) = (nowhere, nobody, Usual));
-        (BuildingService.Stops, BuildingService.Spares, BuildingService.Falls) = (RoadForecast.With, RoadForecast.Spared, static building => BattleManager.IsBeforeBoss && RoadForecast.Now.Ruins().ContainsKey(building));
+        (BuildingService.Stops, BuildingService.Spares, BuildingService.Falls) = (RoadForecast.With, RoadForecast.Spared, RoadForecast.Falls);
     }
 
     /// <summary>He has come for the houses.</summary>
