@@ -35,7 +35,8 @@ public sealed class DreadedTests
         Player.Change<PlayerWorldMap>().lostEndings.Add(103005);
         Riddles.Tell(100008, UnitTag.Barracks);
         battle.Build(31001, 3);
-        Town.GoTo(5);
+        // on his own morning what falls before him counts for nothing
+        Town.GoTo(4);
         battle.Run(1);
         static int Faces() => Scenes.FindAll<BuildSlot>().Count(static sign => sign.CanShow() && sign.data!.Is(UnitTag.Barracks) && U.IsBoss(sign.guest.Who));
         Assert.Equal(3, Faces());

@@ -191,12 +191,23 @@ public class FavorTests
         var hall = battle.Build(32001);
         battle.Run(1);
         Pick(233, Rarity.Legendary);
+        var promised = Boon.AllNextMorning;
+        // what lay in ruins this morning was paid for
+        hall.buildingData.isDie = true;
+        Assert.Equal(promised, Boon.AllNextMorning);
         battle.GoNight();
         battle.Run(.1f);
         Assert.True(CharacterService.InBed < 0);
-        var promised = Boon.AllNextMorning;
+        Assert.Equal((promised, 0), (Boon.AllNextMorning, Mending.Taken));
+        battle.Enemy();
+        battle.Run(.2f);
         hall.buildingData.isDie = true;
         Assert.Equal(2, promised - Boon.AllNextMorning);
+        // and in the morning one reads all that it has cost
+        BattleManager.IsSpawnEnemySuccess = true;
+        battle.KillAllEnemies();
+        battle.Run(5);
+        Assert.Equal(2, Mending.Taken - Mending.Silver - Mending.Unpaid);
     }
 
     /// <summary>Who pays is drawn in the morning: both tell what is to be expected, also where all silver is worth more.</summary>

@@ -77,11 +77,11 @@ public sealed class BossForecastTests : AnyBoss
     [Fact]
     public void Only_what_is_new_that_day_surprises_a_boss()
     {
-        using var battle = LastMorning(106005);
+        using var battle = LastMorning(101005);
         EconomyInGameService.SetCoin(99);
-        Assert.Equal((null, true), (NewToday.By(UnitTag.Tower), NewToday.IsWanted(100004, UnitTag.Tower)));
+        Assert.Equal((null, true), (NewToday.By(UnitTag.Tower), NewToday.IsWanted(100007, UnitTag.Tower)));
         var tower = battle.Build(34001, 2);
-        Assert.Equal((tower, false), (NewToday.By(UnitTag.Tower), NewToday.IsWanted(100004, UnitTag.Tower)));
+        Assert.Equal((tower, false), (NewToday.By(UnitTag.Tower), NewToday.IsWanted(100007, UnitTag.Tower)));
         Town.Finish();
         Rise(battle);
         Assert.Same(BossActs.Best(UnitTag.Tower), NewToday.By(UnitTag.Tower));
@@ -99,5 +99,24 @@ public sealed class BossForecastTests : AnyBoss
         PickStraitManager.ShowStrait(BuildingService.buildingDict.Values.First(static one => one.Is(UnitTag.Tower) && one.MayGrow)).Forget();
         battle.Run(1);
         Assert.Equal((false, true), (things.Now.IsStartled, things.Next.IsStartled));
+    }
+
+    /// <summary>What is foretold to fall before he comes neither shows his face nor keeps another one from being wanted.</summary>
+    [Fact]
+    public void What_falls_before_a_boss_promises_nothing()
+    {
+        using var battle = LastMorning(103005);
+        EconomyInGameService.SetCoin(99);
+        foreach (var kind in Kinds(103005)) Riddles.Tell(100008, kind);
+        var hall = (BuildingDataContainer)battle.Build(UnitTags.All(Kinds(103005)[0])[0], 2);
+        Assert.False(NewToday.IsWanted(100008, Kinds(103005)[0]));
+        var falls = BuildingService.Falls;
+        try
+        {
+            BuildingService.Falls = one => one == hall;
+            Assert.True(NewToday.IsWanted(100008, Kinds(103005)[0]));
+            Assert.NotEqual(100008, Dreaded.By(hall));
+        }
+        finally { BuildingService.Falls = falls; }
     }
 }

@@ -9,6 +9,7 @@ public abstract class Boon : ISource
     static Boon()
     {
         IncomeService.Beside = static () => AllNextMorning;
+        Mending.Beside = static () => atWork.Sum(static boon => boon.LostToRuins);
         EconomyInGameService.Liked = static () => atWork.Select(static boon => boon.LikedSilver).DefaultIfEmpty().Max();
         Host.AtEnd(static () => atWork.Clear());
     }
@@ -48,6 +49,9 @@ public abstract class Boon : ISource
         LastingBonuses.Remove(this);
         OnRemove();
     }
+
+    /// <summary>So much less it has paid this morning because of what fell.</summary>
+    public virtual float LostToRuins => 0;
 
     /// <summary>The silver that it is sure or expected to bring on the next morning, or to take.</summary>
     public virtual float NextMorning => 0;

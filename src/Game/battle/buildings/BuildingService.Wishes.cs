@@ -23,6 +23,9 @@ public static partial class BuildingService
     /// <summary>How many more are stopped with its next level who would walk past everybody tonight, and who most of them are.</summary>
     public static Func<BuildingDataContainer, Trait?, (int Guest, int More)>? Stops { get; set; }
 
+    /// <summary>It is foretold to lie in ruins before tonight's boss comes.</summary>
+    public static Func<BuildingDataContainer, bool>? Falls { get; set; }
+
     /// <summary>Which part of its light the keep would keep tonight with its next level, of what they take who walk past everybody.</summary>
     public static Func<BuildingDataContainer, float>? Spares { get; set; }
 

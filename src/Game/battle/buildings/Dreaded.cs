@@ -52,8 +52,8 @@ public static class Dreaded
     static (int Guest, int Many, float Far) Most(BuildingDataContainer building) => Tonight(building) is var tonight && !BattleManager.IsNight && !U.IsBoss(tonight.Guest) && Next is { Boss: not 0 and var boss, Nights: <= shown } && Shows(boss, building)
         ? (boss, 1, float.PositiveInfinity) : tonight;
 
-    /// <summary>That a boss dreads it is the player's to find out.</summary>
-    static bool Shows(int guest, BuildingDataContainer building) => Of(building, guest) is { } kind && (!U.IsBoss(guest) || Riddles.IsKnown(guest, kind));
+    /// <summary>That a boss dreads it is the player's to find out; and what falls before he comes promises nothing.</summary>
+    static bool Shows(int guest, BuildingDataContainer building) => Of(building, guest) is { } kind && (!U.IsBoss(guest) || Riddles.IsKnown(guest, kind) && BuildingService.Falls?.Invoke(building) != true);
 
     static (int Guest, int Many, float Far) Tonight(BuildingDataContainer building) => BattleManager.IsNight || !ModeService.CheckCondition(ModeCondition.ShowEnemyIndicator) ? default
         : EnemyIndicatorService.ListCluster.SelectMany(static road => road.Coming, static (road, guest) => (Road: road, Guest: guest))

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>In the morning all that fell stands again, and each of it has cost a part of the silver in it: a house pays no rent for that night, a tower or a hall is mended; gates and fences are there to be hit. Together it is never so much that one bad night leads to the next.</summary>
-static class Mending
+public static class Mending
 {
     /// <summary>Of what a building has cost.</summary>
     const float part = 1 / 3f;
@@ -29,6 +29,12 @@ static class Mending
 
     /// <summary>The rent that ruins did not pay after it.</summary>
     public static int Unpaid { get; private set; }
+
+    /// <summary>What else was paid less because of ruins.</summary>
+    public static Func<float> Beside { get; set; } = static () => 0;
+
+    /// <summary>All that they cost.</summary>
+    public static int Taken => Silver + Unpaid + (int)Beside();
 
     /// <summary>What had to be paid for after it, as pictures.</summary>
     public static string[] Ruins { get; private set; } = [];

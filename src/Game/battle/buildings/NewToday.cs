@@ -53,6 +53,6 @@ public static class NewToday
     /// <param name="stands">Only of these.</param>
     public static UnitContainer? By(UnitTag kind, Func<UnitContainer, bool> stands) => BossActs.Best(kind, one => Has(one) && stands(one)) ?? (grown.Contains(kind) ? BossActs.Best(kind, stands) : null);
 
-    /// <summary>Of a kind that he dreads there is nothing yet, and any more of it would do.</summary>
-    public static bool IsWanted(int boss, UnitTag kind) => !BattleManager.IsNight && ModeService.Bosses.Contains(boss) && By(kind) == null;
+    /// <summary>Of a kind that he dreads there is nothing yet that he will see, and any more of it would do.</summary>
+    public static bool IsWanted(int boss, UnitTag kind) => !BattleManager.IsNight && ModeService.Bosses.Contains(boss) && By(kind, static one => one is not BuildingDataContainer house || BuildingService.Falls?.Invoke(house) != true) == null;
 }

@@ -25,6 +25,12 @@ public static class Riddles
         EventGamePlayManager.Emit(EventName.GamePlay.Building.RiddleTold);
     }
 
+    /// <summary>The window of a boss names what is owned of it: whoever has read that knows.</summary>
+    public static void TellOwned(int boss)
+    {
+        foreach (var kind in UnitTags.DreadsOf(boss)) if (BossActs.Best(kind) != null) Tell(boss, kind);
+    }
+
     /// <summary>The answers that were missing until the end of this night: from now on they are known, as all others of its boss. What was there has told itself by what it did, also if it lies in ruins.</summary>
     public static List<(BuildingDataContainer Building, string Riddle)> TellRest()
     {

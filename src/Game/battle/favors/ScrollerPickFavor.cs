@@ -68,7 +68,7 @@ public sealed class ScrollerPickFavor : ModalCommon
     /// <summary>Above all that he may choose stands what the night has brought, or ruins cost.</summary>
     void TellOfTown()
     {
-        var taken = Mending.Unpaid + Mending.Silver;
+        var taken = Mending.Taken;
         if (taken > 0)
         {
             (title.text, ((Panel)ribbon!).colours) = (Texts.Get("favor", "ruins", taken), "main=red");

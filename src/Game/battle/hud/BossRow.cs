@@ -38,7 +38,8 @@ public sealed class BossRow : BattleListener
     public override void OnFrame()
     {
         if (Time.Frame % look != 0) return;
-        var now = !BattleManager.IsBeforeBoss || ModeService.IsShowBattleResult || boss.Object.ActiveSelf ? null : BossForecast.Of(BattleManager.IsNight ? null : RoadForecast.Now);
+        // who sleeps asks for nothing any more
+        var now = !BattleManager.IsBeforeBoss || BattleManager.IsNight && !SpawnPointThread.IsBossToCome || ModeService.IsShowBattleResult || boss.Object.ActiveSelf ? null : BossForecast.Of(BattleManager.IsNight ? null : RoadForecast.Now);
         table.Object.SetActive(now != null);
         if (now is not { } his) return;
         table.y = above.Where(static part => part.Object.ActiveSelf).Select(static part => part.y + part.height + gap).DefaultIfEmpty(alone).Max();

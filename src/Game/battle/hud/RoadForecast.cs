@@ -124,11 +124,19 @@ public sealed class RoadForecast
             return next.Forecast;
         }
     }
-    static (long At, RoadForecast? Forecast) now = (-1, null), next = now;
+    static (long At, RoadForecast? Forecast) now = (-1, null), next = now, ruins = now;
+
+    /// <summary>It is foretold to lie in ruins before a boss comes. Signs ask for that in the middle of a purchase as well, when <see cref="Now"/> would be kept too early.</summary>
+    public static bool Falls(BuildingDataContainer building)
+    {
+        if (!BattleManager.IsBeforeBoss) return false;
+        if (ruins.At != Time.Frame) ruins = (Time.Frame, new());
+        return ruins.Forecast!.Ruins().ContainsKey(building);
+    }
 
     public static void Renew()
     {
-        now = next = (-1, null);
+        now = next = ruins = (-1, null);
         Changes++;
     }
 

@@ -50,7 +50,7 @@ public sealed partial class RoadGuard : BattleListener
     static RoadGuard()
     {
         Host.AtEnd(static () => (PostOf, Free, Slips) = (nowhere, nobody, Usual));
-        (BuildingService.Stops, BuildingService.Spares) = (RoadForecast.With, RoadForecast.Spared);
+        (BuildingService.Stops, BuildingService.Spares, BuildingService.Falls) = (RoadForecast.With, RoadForecast.Spared, RoadForecast.Falls);
     }
 
     /// <summary>He has come for the houses.</summary>

@@ -38,8 +38,8 @@ public sealed class WaveSilverGainText : BattleListener
     async Task UpdateText()
     {
         if (!isAfterNight || (int)EconomyInGameService.CoinPerWaveGain + Mending.Unpaid is not (> 0 and var gain)) return;
-        var taken = Mending.Unpaid + Mending.Silver;
-        (text.text, lost.text) = ($"+{Math.Max(0, gain - taken)}", Texts.Get("battle", "ruins", taken));
+        var taken = Mending.Taken;
+        (text.text, lost.text) = ($"+{Math.Max(0, gain - Mending.Unpaid - Mending.Silver)}", Texts.Get("battle", "ruins", taken));
         plate.Object.SetActive(true);
         ruins.Object.SetActive(taken > 0);
         await Wait.Seconds(ruins.Object.ActiveSelf ? withRuins : shown, Clock.Unscaled, WhileAlive);

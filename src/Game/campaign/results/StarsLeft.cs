@@ -133,7 +133,8 @@ public sealed class StarsLeft : BattleListener
         if (lent == left || isBoss && !boss.Object.ActiveSelf) return;
         lent = left;
         var words = isBoss ? Texts.Get("battle", "win_back", U.FormatPercent(VictoryStars.Lacking / 100.0)) : Texts.Get("battle", "star_drunk");
-        BossWords.Tell(words, BossTrick.lost);
+        // below his bar one reads it while he is shown: once is enough
+        if (!isBoss) BossWords.Tell(words, BossTrick.lost);
         ShowBelow(words, LightLoss.drunk);
     }
 

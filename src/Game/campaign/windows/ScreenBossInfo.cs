@@ -37,6 +37,7 @@ public sealed class ScreenBossInfo : EnemyWindow<BossInfoProperty>
         des.text = Texts.Get("unit", $"unit_{Property.enemyId}_des");
         (drawing.picture, answer.text) = (BossTrick.Drawing(Property.enemyId), BossTrick.Answer(Property.enemyId));
         ShowFacts();
+        Riddles.TellOwned(Property.enemyId);
         // a wide one has room for them beside him
         if (!Wide.IsNow) panel!.height += abilities.Object.GetAll<BossFactView>().Skip(1).Sum(fact => fact.height + abilities.gap);
     }

@@ -334,4 +334,16 @@ public sealed class BossMarkTests : AnyBoss
         // and who presses it goes there, though a house may reach up into it
         if (ring.Exit is { } there) Assert.Equal(there, BossMark.Meant(there + new Vector2(.5f, 0)));
     }
+
+    /// <summary>Not even where all other ways out lead to something else.</summary>
+    [Fact]
+    public void Nobody_is_sent_out_of_a_lane_past_who_comes_running()
+    {
+        using var battle = Night();
+        var hero = BattleManager.mainHero!.UnitTransform.Position = new(0, 8);
+        var lane = BossMark.Lay(new(0, 10), 1.1f, 3, to: new(0, 4))!;
+        lane.Spoils = [.. Enumerable.Range(0, 12).Select(turn => Exact.Turn(Vector2.UnitX, 30 * turn)).Where(static way => way.Y < .9f).Select(way => BossMark.WayOut(hero, way, 1.8f)).OfType<Vector2>()];
+        battle.Run(.1f);
+        Assert.True(lane.Exit is { Y: < 10 } exit && MathF.Abs(exit.X) > lane.Radius);
+    }
 }

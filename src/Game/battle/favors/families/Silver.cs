@@ -94,10 +94,14 @@ sealed class PayDay(int silver, int troops) : DueMornings
 [Favor(233, Legendary), Needs(Need.Nights | Need.Wishes)]
 sealed class RebuildFund(int silver, int mending, float more) : InBed
 {
-    float Left => Math.Max(0, silver - mending * Standing(static building => IsHouse(building) && building.buildingData.isDie).Count);
+    /// <summary>By day what fell last night still counts as fallen: that was paid for.</summary>
+    float Left => Math.Max(0, silver - mending * Standing(static building => BattleManager.IsNight && IsHouse(building) && building.buildingData.isDie).Count);
+
+    float lost;
 
     public override FavorNow? Now => FavorNow.Morning(silver);
     public override float NextMorning => IsTonight ? Left : 0;
+    public override float LostToRuins => lost;
     protected override float PartWith(BuildingDataContainer? next) => IsTonight ? -more : 0;
 
     protected override void OnInit()
@@ -106,7 +110,11 @@ sealed class RebuildFund(int silver, int mending, float more) : InBed
         Hear(EventName.GamePlay.BuildingDie, fallen => { if (IsTonight && fallen is BuildingDataContainer building && IsHouse(building)) Catch.Say(fallen, $"−{mending}"); });
     }
 
-    protected override void OnFinishNight() { if (Nights == 1) Pay(Left, Keep); }
+    protected override void OnFinishNight()
+    {
+        lost = Nights == 1 ? silver - Left : 0;
+        if (Nights == 1) Pay(Left, Keep);
+    }
 
     /// <summary>Fences and fields are too many.</summary>
     internal static bool IsHouse(BuildingDataContainer building) => !building.Is(UnitTag.SmallWall) && !building.Is(UnitTag.Farm);

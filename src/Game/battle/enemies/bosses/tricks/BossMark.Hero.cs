@@ -79,9 +79,10 @@ public sealed partial class BossMark
     /// <summary>Where something else lies that is not his way out.</summary>
     public Vector2[] Spoils { get; set; } = [];
 
-    /// <summary>Rather behind no fence, then where neither a tree nor a button lies over it.</summary>
+    /// <summary>Never past who comes running; rather behind no fence, then where neither a tree nor a button lies over it.</summary>
     Vector2? BestExit(Vector2 from) => ways.Select(way => WayOut(from, way, outside + (Ends == Place ? apart : aside))).OfType<Vector2>()
-        .OrderBy(place => PathGrid.Current is { } ground && !ground.IsClear(ground.NearestFree(from), place, throughDoors: true))
+        .OrderBy(place => Ends != Place && Place.AwayFrom(from, place) < Radius)
+        .ThenBy(place => PathGrid.Current is { } ground && !ground.IsClear(ground.NearestFree(from), place, throughDoors: true))
         .ThenBy(place => Array.Exists(Spoils, other => Vector2.Distance(other, place) < 2 * outside))
         .ThenByDescending(static place => PlacesTrick.IsBare(place) && Places.IsSeen(place, new(outside)))
         .ThenBy(place => Vector2.DistanceSquared(from, place)).Cast<Vector2?>().FirstOrDefault();
