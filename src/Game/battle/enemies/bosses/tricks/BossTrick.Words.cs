@@ -127,7 +127,7 @@ public abstract partial class BossTrick
     }
 
     /// <summary>Where gold says what to do he is left to find out himself, and reads it when he has come no nearer for so many seconds: the picture is there at once, and a danger is read at once, as all is in the last act, where each second counts.</summary>
-    protected const float finds = 1.2f;
+    protected const float finds = 2;
     (string Words, double Until, Func<bool> IsComing) finding = ("", 0, static () => false);
 
     bool FindsOut(string words)
