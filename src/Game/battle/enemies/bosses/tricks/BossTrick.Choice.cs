@@ -26,8 +26,8 @@ public abstract partial class BossTrick
         if (WeakSide.Lack > dim && MathF.Floor(100 * (WeakSide.Gone() + hair)) / 100 is > 0 and var rest) fetches = Math.Min(fetches, rest);
     }
 
-    /// <summary>So much is gone for good: where less is, light is no choice, and not offered.</summary>
-    protected static bool IsLightWanted => WeakSide.Gone() + hair >= fetches;
+    /// <summary>So much is gone for good, and a star hangs on it or the keep has become dim: else light is no choice, and not offered.</summary>
+    protected static bool IsLightWanted => WeakSide.Gone() + hair >= fetches && (WeakSide.Lack > dim || IsStarInReach());
 
     /// <summary>What is read where it can be fetched.</summary>
     protected static string LightWorth => $"+{U.FormatPercent(fetches)}";
