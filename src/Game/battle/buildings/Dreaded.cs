@@ -9,12 +9,12 @@ public static class Dreaded
     /// <summary>How many they are, and a little more the nearer it stands to their road.</summary>
     public static float Weight(BuildingDataContainer building) => Most(building) is { Guest: not 0 } most ? (U.IsBoss(most.Guest) ? crowd : most.Many) + 1 / (1 + most.Far) : 0;
 
-    /// <summary>Which of the kinds that a guest dreads it is. A boss dreads the highest of each, so only who grows beyond that; and on his own morning any that is new, until there is one.</summary>
+    /// <summary>Which of the kinds that a guest dreads it is. A boss dreads the highest of each, so only who grows beyond that; and on his own morning one that comes up to it, until there is one.</summary>
     public static UnitTag? Of(BuildingDataContainer building, int guest)
     {
         if (U.IsBoss(guest) && BossActs.IsAsleep(building)) return null;
         foreach (var kind in UnitTags.DreadsOf(guest))
-            if (building.Is(kind) && (!U.IsBoss(guest) || building.Level >= (BossActs.Best(kind)?.Level ?? 0) || NewToday.By(kind) == building || NewToday.IsWanted(guest, kind))) return kind;
+            if (building.Is(kind) && (!U.IsBoss(guest) || building.Level >= (BossActs.Best(kind)?.Level ?? 0) || NewToday.By(kind) == building || NewToday.IsWanted(guest, kind) && NewToday.Reaches(building, kind))) return kind;
         return null;
     }
 

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// Bosses get used to what stands there: of a kind that one dreads only what was built or raised on his own morning surprises him in his last act. Where nothing of it could grow that day, and there was no silver to let it, what stands there does.
+/// Bosses get used to what stands there: of a kind that one dreads only what was built or raised on his own morning surprises him in his last act, if none of it is higher. Where nothing of it could grow so high that day, and there was no silver to let it, what stands there does.
 /// So it is a choice each time.
 /// </summary>
 public static class NewToday
@@ -41,18 +41,21 @@ public static class NewToday
 
     static void Look()
     {
-        foreach (var kind in ModeService.Bosses.SelectMany(UnitTags.DreadsOf)) if (!BuildingService.buildingDict.Values.Any(one => one.Is(kind) && MayGrow(one))) grown.Add(kind);
+        foreach (var kind in ModeService.Bosses.SelectMany(UnitTags.DreadsOf)) if (!BuildingService.buildingDict.Values.Any(one => Reaches(one, kind) && MayGrow(one))) grown.Add(kind);
     }
 
     static bool MayGrow(BuildingDataContainer building) =>
         BuildingService.IsOpen(building) || BuildingService.WaitsForKeep(building) && BuildingService.KeepToRaise is { } keep && keep.Price + building.Price <= WishList.Left;
 
-    /// <summary>What of that kind surprises tonight's boss: the highest of today.</summary>
+    /// <summary>With its next level nothing of that kind is higher: small ones beside a high one surprise nobody.</summary>
+    public static bool Reaches(BuildingDataContainer building, UnitTag kind) => building.Is(kind) && building.Level + 1 >= (BossActs.Best(kind)?.Level ?? 0);
+
+    /// <summary>What of that kind surprises tonight's boss: the highest, if that is of today.</summary>
     public static UnitContainer? By(UnitTag kind) => By(kind, static _ => true);
 
     /// <param name="stands">Only of these.</param>
-    public static UnitContainer? By(UnitTag kind, Func<UnitContainer, bool> stands) => BossActs.Best(kind, one => Has(one) && stands(one)) ?? (grown.Contains(kind) ? BossActs.Best(kind, stands) : null);
+    public static UnitContainer? By(UnitTag kind, Func<UnitContainer, bool> stands) => BossActs.Best(kind, stands) is not { } best ? null : BossActs.Best(kind, one => Has(one) && one.Level >= best.Level && stands(one)) ?? (grown.Contains(kind) ? best : null);
 
-    /// <summary>Of a kind that he dreads there is nothing yet that he will see, and any more of it would do.</summary>
+    /// <summary>Of a kind that he dreads there is nothing yet that he will see, and any that becomes as high as the highest would do.</summary>
     public static bool IsWanted(int boss, UnitTag kind) => !BattleManager.IsNight && ModeService.Bosses.Contains(boss) && By(kind, static one => one is not BuildingDataContainer house || BuildingService.Falls?.Invoke(house) != true) == null;
 }

@@ -17,7 +17,7 @@ public readonly record struct BossForecast(int Boss, int Own, int Spoils, bool I
         own += BossActs.Orders();
         var spoils = Math.Min(most, roads?.Houses ?? BossActs.Ruins.Count());
         // what falls before him surprises nobody
-        var isNew = NewToday.By(dreaded, Stands) != null || roads?.Bought is { } bought && bought.Is(dreaded) && Stands(bought);
+        var isNew = NewToday.By(dreaded, Stands) != null || roads?.Bought is { } bought && NewToday.Reaches(bought, dreaded) && Stands(bought);
         return new(boss, own, spoils, isNew && BossActs.CanHelpWith(boss, own + spoils));
 
         bool Stands(UnitContainer one) => roads == null || one is not BuildingDataContainer house || !roads.Ruins().ContainsKey(house);
