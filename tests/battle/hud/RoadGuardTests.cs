@@ -338,6 +338,40 @@ public sealed class RoadGuardTests : AnyHud
         Assert.Contains(BattleManager.allyList, HeroLure.IsHis);
     }
 
+    /// <summary>Whom the horn takes along: nobody whose road would be open then, before the player has read that and presses again.</summary>
+    /// <param name="before">So many nights before the last one; the third is an ordinary one.</param>
+    /// <param name="pause">Seconds from one press to the next.</param>
+    [Theory]
+    [InlineData(104005, 0, true, 1, 0, false)]
+    [InlineData(104005, 1, true, 1, 0, false)]
+    [InlineData(104005, 2, true, 1, 0, false)]
+    [InlineData(104005, 1, true, 4, .2f, false)]
+    [InlineData(104005, 1, true, 2, 1.2f, true)]
+    [InlineData(104005, 1, true, 2, 6, false)]
+    [InlineData(104005, 1, false, 1, 0, true)]
+    public void The_horn_opens_no_road_unless_the_player_means_it(int stage, int before, bool isPosted, int presses, float pause, bool comes)
+    {
+        using var battle = Start(stage);
+        Town.GoTo(ModeService.GetCurrentWorldMapConfig()!.GetMaxWave() - before);
+        battle.Run(2);
+        var (hall, horn) = (RoadGuard.Halls.First(), Scenes.Find<LureContainer>()!);
+        var road = EnemyIndicatorService.Waiting.Find(static road => road.Coming.Any(static guest => RoadForecast.IsThief(guest) && !guest.enemyId.Is(UnitTag.Fly)))!;
+        if (isPosted) MiniMapService.Post(hall, RoadPosts.PlaceAt(road, houses: false));
+        battle.Run(12);
+        battle.GoNight();
+        battle.Run(1);
+        for (var press = 0; press < presses; press++)
+        {
+            if (press > 0) battle.Run(pause);
+            horn.toggle.Press();
+        }
+        battle.Run(.1f);
+        var squad = BattleManager.allyList.FindAll(troop => troop.BuildingSpawnUniqueId == hall.UniqueId);
+        Assert.NotEmpty(squad);
+        Assert.All(squad, troop => Assert.Equal(comes, HeroLure.IsHis(troop)));
+        Assert.Equal(comes ? "go_back" : "open_road", Array.Find(["go_back", "open_road"], words => Texts.Get("battle", words, EnemyIndicatorService.NumberOf(road)) == horn.says.text));
+    }
+
     /// <summary>Also while the horn sounds already for others; all whom somebody is still to come for stay.</summary>
     [Theory, InlineData(102005), InlineData(104005)]
     public void Who_has_stopped_his_last_thief_comes_when_he_is_called(int stage)
@@ -347,13 +381,15 @@ public sealed class RoadGuardTests : AnyHud
         battle.Run(12);
         battle.GoNight();
         var horn = Scenes.Find<LureContainer>()!;
+        // who has nobody left may have gone on by himself
+        var posted = RoadGuard.Halls.Where(static hall => RoadGuard.PostOf(hall) != null).Select(static hall => hall.UniqueId).ToHashSet();
         List<TroopsDataContainer> done = [];
         for (var look = 0; look < 400 && done.Count == 0; look++)
         {
             Assert.False(BattleManager.IsBossThere);
             BattleManager.mainBuilding!.ResetHealth();
             battle.Run(.25f);
-            done = BattleManager.allyList.FindAll(static troop => HeroLure.IsSoldier(troop) && HeroLure.PostOf(troop) != null && HeroLure.Hears(troop));
+            done = BattleManager.allyList.FindAll(troop => HeroLure.IsSoldier(troop) && posted.Contains(troop.BuildingSpawnUniqueId) && HeroLure.Hears(troop));
         }
         var busy = BattleManager.allyList.FindAll(static troop => HeroLure.IsSoldier(troop) && !HeroLure.Hears(troop));
         horn.toggle.Press();

@@ -341,7 +341,7 @@ public class PostSignTests : AnyHud
         Assert.All(halls, static hall => Assert.InRange(Farthest(hall, hall.UnitTransform.Position), 0, 4));
     }
 
-    /// <summary>By day a press leaves the plan as it is, and says so. By night one is enough, wherever they stand; then the button says that they go back.</summary>
+    /// <summary>By day a press leaves the plan as it is, and says so. By night the first asks whether to open a road by which thieves come, and the next calls them, wherever they stand; then the button says that they go back.</summary>
     [Fact]
     public void Who_was_called_from_his_post_goes_back_there()
     {
@@ -354,6 +354,9 @@ public class PostSignTests : AnyHud
         Assert.Equal((post, false), (MiniMapService.PostOf(halls[0].UniqueId)?.Place, call.toggle.on));
         Assert.Contains(Scenes.FindAll<WordsView>(), static words => words.text == Texts.Get("battle", "some_coming", 0, BattleManager.allyList.Count));
         battle.GoNight();
+        call.toggle.Press();
+        battle.Run(1);
+        Assert.Equal((post, Texts.Get("battle", "open_road", 1)), (MiniMapService.PostOf(halls[0].UniqueId)?.Place, call.says.text));
         call.toggle.Press();
         battle.Run(1);
         Assert.Equal((null, Texts.Get("battle", "go_back")), (MiniMapService.PostOf(halls[0].UniqueId), call.says.text));

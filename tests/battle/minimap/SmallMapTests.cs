@@ -243,6 +243,21 @@ public class SmallMapTests
         Assert.True(Farthest(hall, post) < 3);
     }
 
+    /// <summary>However often it is pressed.</summary>
+    [Fact]
+    public void Whom_the_player_has_posted_no_press_of_stay_sets_free()
+    {
+        using var battle = Start(out var hall);
+        var (other, firm) = (battle.Build(32001), Scenes.FindAll<ButtonFirm>().Single());
+        MiniMapService.SetTargetPosition(hall, post);
+        foreach (var stays in (bool[])[true, false, true])
+        {
+            firm.Get<Button>()!.Press();
+            battle.Run(.6f);
+            Assert.Equal((post, stays, Texts.Get("battle", stays ? "at_ease" : "stay")), (MiniMapService.PostOf(hall.UniqueId)?.Place, MiniMapService.PostOf(other.UniqueId) != null, firm.stay.text));
+        }
+    }
+
     [Fact]
     public void Who_stays_fights_for_his_own_hall()
     {
@@ -633,13 +648,10 @@ public class SmallMapTests
         var firm = Scenes.FindAll<ButtonFirm>().Single().Get<Button>()!;
         MiniMapService.SetTargetPosition(hall, post);
         BuildingService.Replace(32002, 33001);
-        firm.Press();
-        battle.Run(.4f);
-        Assert.False(MiniMapService.HasOrders);
         BattleManager.mainHero!.UnitTransform.Position = post;
         firm.Press();
         battle.Run(.4f);
-        Assert.True(MiniMapService.HasOrders);
+        Assert.Equal((true, null), (MiniMapService.HasOrders, MiniMapService.PostOf(hall.UniqueId)));
         battle.GoNight();
         for (var i = 0; i <= BattleManager.Few; i++) battle.Enemy(11001, new(0, 24));
         var (guest, spider) = (BattleManager.SpawnAlly(21001, 1, new(0, -2))!, BattleManager.SpawnAlly(21019, 1, new(0, -2))!);
@@ -694,7 +706,7 @@ public class SmallMapTests
         battle.Run(7);
         Check(false, true);
         firm.Press();
-        battle.Run(.2f);
+        battle.Run(.4f);
         Check(true, false);
         firm.Press();
         battle.Run(.2f);

@@ -2,7 +2,8 @@ namespace Lanternhold;
 
 /// <summary>
 /// The switch of the hero's call. It comes with the first soldiers, and is on while they are his; from the end of a night until the new day has begun it is off and locked, and then as it was.
-/// One press calls all soldiers who may leave their place, and the next one sends them back there. He rides, they follow; he fights, they fight: <see cref="LureFight"/>.
+/// One press calls all soldiers who have nothing to do where they stand, and the next one sends them back there. Where some hold a road it asks first, for a moment, whether to open that.
+/// He rides, they follow; he fights, they fight: <see cref="LureFight"/>.
 /// </summary>
 public sealed class LureContainer : BattleListener
 {
@@ -20,11 +21,16 @@ public sealed class LureContainer : BattleListener
     /// <summary>The player has called them. Who follows since last night, or came by himself, may not have been noticed: then the first press still calls, and sends nobody back.</summary>
     bool isBlown;
 
+    /// <summary>The number of the road that the next press opens, or 0; since when that is read on the switch, and for how many seconds.</summary>
+    int opens;
+    double asked;
+    const float asks = 5;
+
     static Toggle? horn;
 
     readonly LureFight fight = new();
     LureLesson lesson = null!;
-    string follow = "", goBack = "", pull = "";
+    string follow = "", goBack = "", pull = "", open = "", more = "", shown = "";
     (int His, int All)? told;
 
     [Field(Required = true)] public Toggle toggle = null!;
@@ -102,6 +108,12 @@ public sealed class LureContainer : BattleListener
             SoundManager.PlaySoundGamePlay("come_here");
             return true;
         }
+        if (opens > 0)
+        {
+            // who presses on and on has not read it
+            if (!FirstSight.IsNew(asked, FirstSight.Surprise)) Open(opens);
+            return true;
+        }
         if (isBlown && !CanCallMore)
         {
             FirstEffects.Say(says.text);
@@ -115,13 +127,41 @@ public sealed class LureContainer : BattleListener
         var guards = missing.Count - coming.Count;
         FirstEffects.Say(missing.Count == 0 ? says.text : Texts.Get("battle", guards > 0 ? "some_coming" : "all_coming", coming.Count, guards));
         foreach (var guard in missing) if (!HeroLure.Hears(guard)) PoolService.Spawn("GamePlay/Misc/on_guard", guard.View.Place(UnitView.HpBarPoint).Position);
+        if (BattleManager.IsNight) Ask();
+        if (coming.Count == 0 && guards > 0) return true;
+        Blow(coming);
+        return true;
+    }
+
+    void Blow(List<TroopsDataContainer> coming)
+    {
         if (toggle.on) SoundManager.PlaySoundGamePlay("come_here");
-        else if (coming.Count == 0 && guards > 0) return true;
         isBlown = toggle.on = true;
         told = null;
         coming.ForEach(HeroLure.Call);
-        return true;
     }
+
+    /// <summary>About one road after the other, the nearest first.</summary>
+    void Ask()
+    {
+        var guards = BattleManager.allyList.FindAll(static troop => HeroLure.IsSoldier(troop) && !HeroLure.IsHis(troop) && !HeroLure.Hears(troop));
+        isHeld |= guards.Count > 0;
+        opens = BattleManager.mainHero is { } hero && guards.MinBy(troop => Vector2.Distance(troop.UnitTransform.Position, hero.UnitTransform.Position)) is { } nearest ? HeroLure.HeldBy(nearest) : 0;
+        if (opens == 0) return;
+        asked = Time.UnscaledNow;
+        (open, more) = (Texts.Get("battle", "open_road", opens), $"+{guards.Count(troop => HeroLure.HeldBy(troop) == opens)}");
+        TooltipView.Show(toggle, Texts.Get("battle", "open_road_why", opens), "", asks);
+    }
+
+    /// <summary>The player means it: all come who hold that road, and where they stood one reads what that does.</summary>
+    void Open(int road)
+    {
+        var coming = BattleManager.allyList.FindAll(troop => HeroLure.IsSoldier(troop) && !HeroLure.IsHis(troop) && HeroLure.HeldBy(troop) == road);
+        if (coming.Count > 0) BossTrick.Say(Texts.Get("battle", "road_open", road), coming[0].UnitTransform.Position + above, Tint.White, isAlone: false);
+        Blow(coming);
+        Ask();
+    }
+    static readonly Vector2 above = new(0, 2);
 
     /// <summary>They come without a press. Who guards his own hall goes on with that.</summary>
     public static void Call(List<TroopsDataContainer> coming)
@@ -140,6 +180,7 @@ public sealed class LureContainer : BattleListener
         lesson.Hush();
         told = null;
         isBlown &= isOn;
+        isHeld &= isOn;
         EventGamePlayManager.Emit(isOn ? EventName.GamePlay.OnLure : EventName.GamePlay.EndLure);
         fight.Begin();
         if (isOn && BattleManager.IsNight) SoundManager.PlaySoundGamePlay("come_here");
@@ -150,7 +191,11 @@ public sealed class LureContainer : BattleListener
         lesson.Step();
         if (toggle.on) Lead();
         var isPull = ChargeTrick.IsHornWanted;
-        (says.text, goal.picture) = isPull ? (pull, "horn") : !isBlown || CanCallMore ? (follow, "horn") : (goBack, HeroLure.IsAnyPostLeft ? "relic-flag" : "home");
+        if (opens > 0 && (Time.UnscaledNow > asked + asks || !BattleManager.IsNight || BattleManager.IsBossThere)) opens = 0;
+        var isAsking = opens > 0 && !isPull;
+        foreach (var part in (ReadOnlySpan<Element?>)[toggle.onPart, toggle.offPart]) if (part is Image face) face.colours = isAsking ? "main=red" : face == toggle.onPart ? "main=orange" : "main=purple";
+        (says.text, goal.picture) = isPull ? (pull, "horn") : isAsking ? (open, "horn") : !isBlown || CanCallMore ? (follow, "horn") : (goBack, HeroLure.IsAnyPostLeft ? "relic-flag" : "home");
+        count.text = isAsking ? more : shown;
         // also who has no soldiers
         if (isPull) Appear();
         pulls.Object.SetActive(isPull);
@@ -166,8 +211,11 @@ public sealed class LureContainer : BattleListener
         if (BattleManager.IsNight && BattleManager.mainHero is { } hero) fight.Step(hero, isLed);
     }
 
-    /// <summary>Against thieves some were at their posts when he called, and have stopped their last one since.</summary>
-    bool CanCallMore => BattleManager.IsNight && BattleManager.IsKept && told is var (his, all) && his < all;
+    /// <summary>Some held a road when he called.</summary>
+    bool isHeld;
+
+    /// <summary>And nobody comes by it any more.</summary>
+    bool CanCallMore => BattleManager.IsNight && isHeld && told is var (his, all) && his < all;
 
     /// <summary>How many follow, of all who could.</summary>
     int Count()
@@ -180,7 +228,7 @@ public sealed class LureContainer : BattleListener
             if (isHis) his++;
             if (isHis || HeroLure.Hears(troop)) all++;
         }
-        if (told != (his, all)) count.text = all == 0 ? "" : his < all && (!isBlown || BattleManager.IsNight && BattleManager.IsKept) ? $"+{all - his}" : $"{his}";
+        if (told != (his, all)) shown = all == 0 ? "" : his < all && (!isBlown || BattleManager.IsNight && isHeld) ? $"+{all - his}" : $"{his}";
         told = (his, all);
         return his;
     }

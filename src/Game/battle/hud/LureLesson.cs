@@ -61,7 +61,7 @@ sealed class LureLesson(Toggle toggle, Element light)
     {
         foreach (var troop in BattleManager.allyList)
         {
-            if (troop.BuildingSpawnUniqueId == 0 || BattleManager.IsDie(troop) || troop.GetTargetToAttack() != null || Vector2.Distance(troop.UnitTransform.Position, hero.UnitTransform.Position) > hears) continue;
+            if (troop.BuildingSpawnUniqueId == 0 || BattleManager.IsDie(troop) || troop.GetTargetToAttack() != null || !HeroLure.Hears(troop) || Vector2.Distance(troop.UnitTransform.Position, hero.UnitTransform.Position) > hears) continue;
             var (post, many) = ((troop.UnitTransform.Position - ModeService.CenterPoint).Direction(), 0);
             foreach (var enemy in BattleManager.enemyList)
                 if (!BattleManager.IsDie(enemy) && enemy.UnitTransform.Position - ModeService.CenterPoint is var way && way.Length() < comes && Vector2.Dot(way.Direction(), post) < beside) many++;

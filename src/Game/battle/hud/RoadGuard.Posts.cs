@@ -98,7 +98,7 @@ public sealed partial class RoadGuard
         return left;
     }
 
-    /// <summary>Who has stopped all whom he can hears the hero again, and as soon as nobody is near runs to where somebody is left. Who was posted where no thief comes stays there until he is called.</summary>
+    /// <summary>Who has stopped all whom he can runs to where somebody is left as soon as nobody is near. Who was posted where no thief comes stays there until he is called.</summary>
     void LetGo()
     {
         done.Clear();
@@ -117,7 +117,4 @@ public sealed partial class RoadGuard
         foreach (var entry in road.Coming) if (RoadForecast.IsThief(entry) && (post.IsForAll || IsForHouses(entry.enemyId)) && Stops(hall, entry.enemyId) && Left(hall, post, entry.enemyId) > 0) return true;
         return false;
     }
-
-    /// <summary>Guests of the keep have no road of their own.</summary>
-    bool IsDone(UnitBattleInterface troop) => troop is not TroopsDataContainer soldier || BuildingService.GetBuilding(soldier.BuildingSpawnUniqueId) is not { } hall || done.Contains(hall);
 }

@@ -61,7 +61,7 @@ public sealed partial class RoadGuard : BattleListener
 
     public override void OnCreate()
     {
-        HeroLure.IsDone = IsDone;
+        HeroLure.HeldBy = HeldBy;
         Hear(EventName.GamePlay.StartNight, () =>
         {
             thieves.Clear();
@@ -71,6 +71,8 @@ public sealed partial class RoadGuard : BattleListener
             posted.Clear();
             given.Clear();
             done.Clear();
+            watched.Clear();
+            weighed = double.MinValue;
         });
         Hear(EventName.GamePlay.BuildingHurt, Bite);
         Hear(EventName.GamePlay.BuildingDie, Sate);

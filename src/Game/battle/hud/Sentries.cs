@@ -31,7 +31,7 @@ static class Sentries
     /// <summary>A tower meets whom it reaches before he has come so near to the keep.</summary>
     const float outside = 8;
 
-    static bool IsPassed(IndicatorCluster road, Vector2 place, float reach = 0)
+    internal static bool IsPassed(IndicatorCluster road, Vector2 place, float reach = 0)
     {
         if (Vector2.Distance(place, ModeService.CenterPoint) < keeps || Scenes.Find<SpawnPointManager>() is not { } gates) return false;
         foreach (var from in road.listElement)

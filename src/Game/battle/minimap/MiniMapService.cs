@@ -70,6 +70,7 @@ public static class MiniMapService
         isHoldOverall = hasGuests = false;
         LastPosted = default;
         unseen.Clear();
+        firm.Clear();
     }
 
     static void MindPosts() { foreach (var flag in flags.Values) Places.Mind(flag.Position + new Vector2(0, squad.Y), squad); }
@@ -109,6 +110,7 @@ public static class MiniMapService
         if (!isLeft) SquadOf(building).ForEach(HeroLure.LetGo);
         (order.targetLurePosition, order.isActiveLure, order.isSelfHoldPosition, order.isHoldPosition, order.isLeft) = (target, true, isSelfHold, isHoldOverall || isSelfHold, isLeft);
         unseen.Remove(building);
+        if (!isLeft) firm.Remove(building.UniqueId);
         EmitMiniMapLure();
         Keep();
     }
@@ -190,12 +192,44 @@ public static class MiniMapService
 
     static List<TroopsDataContainer> SquadOf(BuildingDataContainer building) => BattleManager.allyList.FindAll(troop => HomeOf(troop) == building.UniqueId);
 
-    /// <summary>All stay where they are now, and who follows the hero where he is. They guard the place, with the houses around it: who was not called is to fight for his own hall.</summary>
+    /// <summary>All stay where they are now, and who follows the hero where he is. They guard the place, with the houses around it: who was not called is to fight for his own hall. Who has a flag keeps it.</summary>
     public static void StandFirm()
     {
-        var places = Squads().Select(static building => (building, PlaceOf(building))).ToList();
+        // a hall that has become a house has nobody to stay
+        foreach (var order in dictLureData.Values) if (!Squads().Contains(order.buildingDataContainer)) Cancel(order);
+        var places = Squads().FindAll(static building => PostOf(building.UniqueId) == null || SquadOf(building).Exists(HeroLure.IsHis)).ConvertAll(static building => (building, PlaceOf(building)));
+        // who was called away from his own flag gets another one that is his
+        foreach (var (building, _) in places) if (GetLureData(building.UniqueId)?.Lasting == null) firm.Add(building.UniqueId);
         EventGamePlayManager.Emit(EventName.GamePlay.TroopsStay);
-        foreach (var (building, place) in places) SetTargetPosition(building, PathGrid.Current?.NearestFree(place) ?? place);
+        foreach (var (building, place) in places)
+        {
+            var isFirm = firm.Contains(building.UniqueId);
+            SetTargetPosition(building, PathGrid.Current?.NearestFree(place) ?? place);
+            if (isFirm) firm.Add(building.UniqueId);
+        }
+        ShowFlags();
+    }
+
+    /// <summary>Those who stay only because all were told to.</summary>
+    static readonly HashSet<int> firm = [];
+
+    /// <summary>All stay somewhere, and some of them only for that.</summary>
+    public static bool IsFirm
+    {
+        get
+        {
+            foreach (var building in firm) if (PostOf(building) != null) return true;
+            return false;
+        }
+    }
+
+    /// <summary>They are free again; whom the player has posted himself stays.</summary>
+    public static void StandAtEase()
+    {
+        foreach (var building in firm) if (GetLureData(building) is { } order) Cancel(order);
+        firm.Clear();
+        EmitMiniMapLure();
+        Keep();
     }
 
     /// <summary>Where a flag stands for the troops of a building.</summary>
@@ -370,6 +404,7 @@ public static class MiniMapService
         dictLastLureData.Clear();
         foreach (var (building, order) in dictLureData) if ((order.isActiveLure ? order : order.Lasting) is { } post) dictLastLureData[building] = post.GetCopy();
         dictLureData.Clear();
+        firm.Clear();
         isHoldOverall = false;
         EmitMiniMapLure();
         Keep();

@@ -26,7 +26,7 @@ public sealed class HeroLure : Component
     UnitBattleInterface hero = null!;
     bool isLure;
 
-    static HeroLure() => Host.AtEnd(static () => { lureList.Clear(); sent.Clear(); (IsLoose, PostOf, HasLeftPost, IsDone, fights) = (false, nowhere, never, never, default); });
+    static HeroLure() => Host.AtEnd(static () => { lureList.Clear(); sent.Clear(); (IsLoose, PostOf, HasLeftPost, HeldBy, fights) = (false, nowhere, never, none, default); });
 
     /// <summary>Where a troop that follows the hero has its place: on his side of a fence.</summary>
     public static Vector2 PlaceOf(UnitBattleInterface troop, Vector2 hero) => sent.TryGetValue(troop, out var place) ? place : OnHisSide(hero, hero + InRing(troop));
@@ -60,8 +60,8 @@ public sealed class HeroLure : Component
     /// <summary>Somebody who goes where he is sent.</summary>
     public static bool IsSoldier(UnitBattleInterface troop) => !(BattleManager.IsNight && BattleManager.IsDie(troop) || BattleManager.listTroopNotAbleToLure.Contains(troop));
 
-    /// <summary>He comes when he is called: by night from everywhere. By day who has a post stays there, since what was planned for the night is to stay so, and against thieves until he has stopped his last one.</summary>
-    public static bool Hears(UnitBattleInterface troop) => PostOf(troop) == null || BattleManager.IsNight && (!BattleManager.IsKept || IsDone(troop));
+    /// <summary>He comes when he is called: by night who has nothing to do where he stands. By day who has a post stays there, since what was planned for the night is to stay so.</summary>
+    public static bool Hears(UnitBattleInterface troop) => BattleManager.IsNight ? HeldBy(troop) == 0 : PostOf(troop) == null;
 
     static readonly Func<UnitBattleInterface, Vector2?> nowhere = static _ => null;
 
@@ -69,9 +69,10 @@ public sealed class HeroLure : Component
     public static Func<UnitBattleInterface, Vector2?> PostOf { get; set; } = nowhere;
 
     static readonly Func<UnitBattleInterface, bool> never = static _ => false;
+    static readonly Func<UnitBattleInterface, int> none = static _ => 0;
 
-    /// <summary>At his post nobody is left to be stopped by him.</summary>
-    public static Func<UnitBattleInterface, bool> IsDone { get; set; } = never;
+    /// <summary>By night the number of the road by which somebody is still to come, and that would be open without him; 0 for none.</summary>
+    public static Func<UnitBattleInterface, int> HeldBy { get; set; } = none;
 
     /// <summary>He was called away from a post, and goes back there when he is let go of.</summary>
     public static Func<UnitBattleInterface, bool> HasLeftPost { get; set; } = never;
@@ -199,7 +200,7 @@ public sealed class HeroLure : Component
     static void Join(UnitBattleInterface troop)
     {
         lureList.RemoveAll(static one => BattleManager.IsNight && BattleManager.IsDie(one));
-        if (BattleManager.listTroopNotAbleToLure.Contains(troop) || PostOf(troop) != null) return;
+        if (BattleManager.listTroopNotAbleToLure.Contains(troop) || PostOf(troop) != null || !IsHis(troop) && !Hears(troop)) return;
         if (!IsHis(troop)) lureList.Add(troop);
         // who has just come does not take part yet
         if (!IsLoose && BattleManager.mainHero is { } hero) troop.Observer.Emit(UnitEventName.OnLure, hero);

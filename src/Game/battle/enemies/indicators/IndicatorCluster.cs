@@ -30,7 +30,7 @@ public sealed class IndicatorCluster(List<IndicatorClusterElement> elements)
     public bool IsStraight => Coming.Any(static entry => entry.IsStraight);
 
     /// <summary>So many of them are still to come, as things are now.</summary>
-    int Left(EnemyData entry) => EnemyIndicatorService.IsClusterFinish(this) ? SpawnPointThread.LeftOf(entry) : SpawnPointThread.CountOf(entry);
+    public int Left(EnemyData entry) => EnemyIndicatorService.IsClusterFinish(this) ? SpawnPointThread.LeftOf(entry) : SpawnPointThread.CountOf(entry);
 
     /// <summary>How many are still to come all together.</summary>
     public int Guests
