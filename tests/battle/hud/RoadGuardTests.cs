@@ -345,7 +345,7 @@ public sealed class RoadGuardTests : AnyHud
     [InlineData(104005, 0, true, 1, 0, false)]
     [InlineData(104005, 1, true, 1, 0, false)]
     [InlineData(104005, 2, true, 1, 0, false)]
-    [InlineData(104005, 1, true, 4, .2f, false)]
+    [InlineData(104005, 1, true, 9, .3f, false)]
     [InlineData(104005, 1, true, 2, 1.2f, true)]
     [InlineData(104005, 1, true, 2, 6, false)]
     [InlineData(104005, 1, false, 1, 0, true)]
@@ -370,6 +370,26 @@ public sealed class RoadGuardTests : AnyHud
         Assert.NotEmpty(squad);
         Assert.All(squad, troop => Assert.Equal(comes, HeroLure.IsHis(troop)));
         Assert.Equal(comes ? "go_back" : "open_road", Array.Find(["go_back", "open_road"], words => Texts.Get("battle", words, EnemyIndicatorService.NumberOf(road)) == horn.says.text));
+    }
+
+    /// <summary>Some have followed him since the day, and all others hold a road.</summary>
+    [Fact]
+    public void Who_follows_already_can_be_sent_back_though_nobody_else_comes()
+    {
+        using var battle = Start(104005);
+        MiniMapService.PostWhereNeeded();
+        battle.Run(12);
+        battle.GoNight();
+        var horn = Scenes.Find<LureContainer>()!;
+        horn.toggle.on = true;
+        HeroLure.Call(BattleManager.SpawnAlly(21001, 1, BattleManager.mainHero!.UnitTransform.Position)!);
+        battle.Run(.5f);
+        Assert.Single(BattleManager.allyList, HeroLure.IsHis);
+        horn.toggle.Press();
+        battle.Run(6);
+        Assert.Equal(Texts.Get("battle", "go_back"), horn.says.text);
+        horn.toggle.Press();
+        Assert.DoesNotContain(BattleManager.allyList, HeroLure.IsHis);
     }
 
     /// <summary>Also while the horn sounds already for others; all whom somebody is still to come for stay.</summary>

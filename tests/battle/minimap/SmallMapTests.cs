@@ -256,6 +256,12 @@ public class SmallMapTests
             battle.Run(.6f);
             Assert.Equal((post, stays, Texts.Get("battle", stays ? "at_ease" : "stay")), (MiniMapService.PostOf(hall.UniqueId)?.Place, MiniMapService.PostOf(other.UniqueId) != null, firm.stay.text));
         }
+        // while some stand nowhere, a press means them
+        MiniMapService.SetCancelLure(hall);
+        battle.Run(.6f);
+        firm.Get<Button>()!.Press();
+        battle.Run(.6f);
+        Assert.All((BuildingDataContainer[])[hall, other], static squad => Assert.NotNull(MiniMapService.PostOf(squad.UniqueId)));
     }
 
     [Fact]

@@ -111,7 +111,8 @@ public sealed class LureContainer : BattleListener
         if (opens > 0)
         {
             // who presses on and on has not read it
-            if (!FirstSight.IsNew(asked, FirstSight.Surprise)) Open(opens);
+            if (FirstSight.IsNew(asked, FirstSight.Surprise)) asked = Time.UnscaledNow;
+            else Open(opens);
             return true;
         }
         if (isBlown && !CanCallMore)
@@ -128,8 +129,7 @@ public sealed class LureContainer : BattleListener
         FirstEffects.Say(missing.Count == 0 ? says.text : Texts.Get("battle", guards > 0 ? "some_coming" : "all_coming", coming.Count, guards));
         foreach (var guard in missing) if (!HeroLure.Hears(guard)) PoolService.Spawn("GamePlay/Misc/on_guard", guard.View.Place(UnitView.HpBarPoint).Position);
         if (BattleManager.IsNight) Ask();
-        if (coming.Count == 0 && guards > 0) return true;
-        Blow(coming);
+        if (toggle.on || coming.Count > 0 || guards == 0) Blow(coming);
         return true;
     }
 
@@ -159,6 +159,8 @@ public sealed class LureContainer : BattleListener
         var coming = BattleManager.allyList.FindAll(troop => HeroLure.IsSoldier(troop) && !HeroLure.IsHis(troop) && HeroLure.HeldBy(troop) == road);
         if (coming.Count > 0) BossTrick.Say(Texts.Get("battle", "road_open", road), coming[0].UnitTransform.Position + above, Tint.White, isAlone: false);
         Blow(coming);
+        // what the press has answered
+        TooltipView.Hush();
         Ask();
     }
     static readonly Vector2 above = new(0, 2);

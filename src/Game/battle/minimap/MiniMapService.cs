@@ -213,11 +213,14 @@ public static class MiniMapService
     /// <summary>Those who stay only because all were told to.</summary>
     static readonly HashSet<int> firm = [];
 
-    /// <summary>All stay somewhere, and some of them only for that.</summary>
+    /// <summary>Everybody stays somewhere, and some of them only for that.</summary>
     public static bool IsFirm
     {
         get
         {
+            if (firm.Count == 0) return false;
+            // who has come since is still to be told
+            foreach (var troop in BattleManager.allyList) if (troop.BuildingSpawnUniqueId != 0 && HeroLure.IsSoldier(troop) && PostOf(troop.BuildingSpawnUniqueId) == null) return false;
             foreach (var building in firm) if (PostOf(building) != null) return true;
             return false;
         }
