@@ -197,7 +197,7 @@ sealed class HeroWay
         var hasFallen = BattleManager.IsDie(enemy);
         var (at, reach) = (hasFallen && IsLeft ? Goal : enemy.UnitTransform.Position, prey.Reach);
         // beside a boss there may be a place meanwhile to which his trick sends him
-        if (!hasFallen && BattleManager.IsBoss(enemy) && BossMark.Meant(at) is var feet && feet != at && !BossMark.Bars(hero, feet)) (at, reach) = (feet, Near);
+        if (!hasFallen && BattleManager.IsBoss(enemy) && BossMark.Meant(at) is var feet && (feet != at || BossMark.GoalAt(at) != null) && !BossMark.Bars(hero, feet)) (at, reach) = (feet, Near);
         // whom he was told to strike he strikes from where he stands, until he no longer reaches him
         var isNear = Vector2.Distance(hero, at) < reach / (IsLeft || fell != null ? 1 : close) || isComing && !BossTrick.IsOpen(enemy) && Beside(at, hero, reach) != null;
         if (isNear) Clear();
@@ -224,7 +224,7 @@ sealed class HeroWay
     {
         place = BossMark.Meant(place);
         Plan(hero, place);
-        golden = (BossMark.Shown.Find(mark => mark.IsGoal && mark.Place == place), place);
+        golden = (BossMark.GoalAt(place), place);
     }
 
     /// <summary>It wanders, and he goes where it is now. One that is far from there all at once is another one.</summary>

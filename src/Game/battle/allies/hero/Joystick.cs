@@ -15,6 +15,9 @@ public static class Joystick
     static bool makesRoom, comesBack;
     static long answered;
 
+    /// <inheritdoc cref="BossMark.Under"/>
+    static (BossMark Mark, Vector2 Place)? under;
+
     /// <summary>When an arrow last chose something beside him; and seconds for which it has to be held to lead him all the same, and a finger to do nothing else.</summary>
     static double chose = double.MinValue;
     const float Meant = .25f;
@@ -32,7 +35,7 @@ public static class Joystick
 
     static Joystick() => Host.AtEnd(() =>
     {
-        (Stick, press, answered, Orders, aimed, chose) = (default, null, 0, 0, default, double.MinValue);
+        (Stick, press, under, answered, Orders, aimed, chose) = (default, null, null, 0, 0, default, double.MinValue);
         way.End();
     });
 
@@ -146,7 +149,7 @@ public static class Joystick
         if (Stick != Vector2.Zero) return Stick;
         if (Input.Direction is var keys && keys != Vector2.Zero) return FirstSight.IsNew(chose, Meant) ? Vector2.Zero : keys;
         if (press is not { } held || held.IsTap && (Time.UnscaledNow < since + Hold || IsTaken?.Invoke() == true)) return Vector2.Zero;
-        if (aimed.Frame != Time.Frame) aimed = (Time.Frame, Camera.ToWorld(held.Position) is var at && Aim != null ? Aim(at) : at);
+        if (aimed.Frame != Time.Frame) aimed = (Time.Frame, held.IsTap && under is var (mark, place) && !mark.IsOver ? place : Camera.ToWorld(held.Position) is var at && Aim != null ? Aim(at) : at);
         var (led, finger) = (aimed.Place - hero, Camera.ToWorld(held.Position));
         var isThere = led.Length() <= HeroWay.Near;
         passes = BattleManager.IsNight && PathGrid.Current?.IsFree(finger) == false && !BossMark.Shown.Exists(static mark => mark.IsGoal && BossTrick.HasReached(mark.Place, mark.Radius)) && (passes || isThere && Vector2.Distance(hero, finger) > beyond);
@@ -159,7 +162,7 @@ public static class Joystick
     static bool passes;
     const float beyond = 1;
 
-    static void Press(WorldPress begun) { if (press == null) (press, since, passes) = (begun, Time.UnscaledNow, false); }
+    static void Press(WorldPress begun) { if (press == null) (press, since, passes, under) = (begun, Time.UnscaledNow, false, BossMark.Under(Camera.ToWorld(begun.Position))); }
 
     static void Drag(WorldPress now)
     {

@@ -82,7 +82,8 @@ public readonly struct Pressed
     /// <summary>What has something to tell. While one kind of building is taught, the others only wait for that; and the keep waits for nobody higher.</summary>
     public object? Told => Label ?? (object?)(House is { unitBattleInterface: { IsBuilt: true } building } && FirstBattle.Lesson == null && (!building.Is(UnitTag.Castle) || !BuildingService.IsOpen(building)) ? House : null);
 
-    /// <summary>Who stood there when the press began, wherever he walks meanwhile. Where a boss sends the hero, and just beside it, it means that place, also if a crowd stands in it.</summary>
-    public UnitBattleInterface? Enemy => BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero) && !BattleManager.IsDie(enemy) && !SeenEnemies.IsInTheWay(enemy!, hero) && !BossMark.IsUnder(hero.UnitTransform.Position) && BossMark.Meant(At) == At ? enemy : null;
+    /// <summary>Who stood there when the press began, wherever he walks meanwhile. Where a boss sends the hero, and just beside it, it means that place, also if a crowd stands in it; and as long as he asks for something, himself does not count.</summary>
+    public UnitBattleInterface? Enemy => BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero) && !BattleManager.IsDie(enemy) && !SeenEnemies.IsInTheWay(enemy!, hero) && !BossMark.IsUnder(hero.UnitTransform.Position) && BossMark.Meant(At) == At
+        && (!BossMark.AsksForFeet || !BattleManager.IsBoss(enemy) || BossTrick.IsOpen(enemy)) ? enemy : null;
     readonly UnitBattleInterface? enemy;
 }

@@ -31,6 +31,11 @@ static class PressedWay
         // who rides home to see the new day goes on
         if (meaning == Meaning.GoHome && Joystick.IsMakingRoom) return;
         if (SheetPlace.IsMissed(Camera.ToWindow(press.At))) return;
+        if (BossMark.Past(press.At) is { } past)
+        {
+            Joystick.RideTo(past, isExact: true);
+            return;
+        }
         // a house that reaches up into a place to go to is not meant
         var place = BossMark.Meant(press.At);
         var house = place == press.At ? BuildingAt(place) : null;

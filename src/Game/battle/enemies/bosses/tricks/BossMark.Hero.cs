@@ -10,8 +10,8 @@ public sealed partial class BossMark
     public bool IsTaken => IsGoal && (Safe > 0 ? BossTrick.HasReached(Place, Radius) : BossTrick.HasComeTo(Place, Radius)) && !Shown.Exists(other => other.IsGoal && other.Near.CompareTo(Near) < 0);
     (bool IsBeside, float Far) Near => (Vector2.Distance(BossTrick.HeroPlace, Place) > Wide + Barrier.Rim, BossTrick.Away(Place));
 
-    /// <summary>It goes on with the hero, who rides ahead of it.</summary>
-    public bool IsFollowing => Leads != null && IsTaken;
+    /// <summary>It goes on with the hero, who rides ahead of it, until it is where it leads.</summary>
+    public bool IsFollowing => Leads is { } to && to != Place && IsTaken;
 
     /// <summary>In whose calm he is: in that of its own safe middle, or in another calm place.</summary>
     public BossMark? Calm => Safe == 0 ? null : BossTrick.HasReached(Place, Safe) ? this : Shown.Find(static mark => mark.IsGoal && mark.Safe > 0 && BossTrick.HasReached(mark.Place, mark.Safe));
@@ -25,6 +25,9 @@ public sealed partial class BossMark
 
     /// <summary>A place to go to is seen there, and the hero has not come to it yet.</summary>
     public static bool IsAhead(Vector2 at) => Shown.Exists(mark => mark is { IsGoal: true, IsFollowing: false } && Vector2.Distance(at, mark.Place) < mark.Wide && !BossTrick.HasReached(mark.Place, mark.Radius));
+
+    /// <summary>The one whose middle that is.</summary>
+    public static BossMark? GoalAt(Vector2 place) => Shown.Find(mark => mark.IsGoal && mark.Place == place);
 
     // ---- where he may go
 

@@ -89,7 +89,7 @@ public sealed class Flock
             }
             else if (sheep.Flees is { } there) sheep.Flees = Follow(sheep, there, together / 2) ? null : there;
             else if (!sheep.IsLed) continue;
-            else if (sheep.IsBrought |= BossTrick.HasReached(boss, TakesOff)) GoHome(sheep, boss);
+            else if (sheep.IsBrought |= BossTrick.HasComeTo(boss, TakesOff)) GoHome(sheep, boss);
             else Follow(sheep, BossTrick.HeroPlace, ++line * behind);
         return counted;
     }

@@ -1,0 +1,86 @@
+namespace Lanternhold.Tests;
+
+/// <summary>What a press on a boss, or beside him, does for who is asked to go somewhere meanwhile.</summary>
+public sealed class BossPressTests : AnyBoss
+{
+    const int fire = 100001, frost = 100003, count = 100004, grump = 100007;
+
+    /// <summary>What goes on when the player presses.</summary>
+    public enum When { Rests, Burns, StealsUp, StealsUpLate, HasSheep, HasSheepNear, HasSheepInStorm, IsInRing }
+
+    /// <summary>Where the hero is two seconds later.</summary>
+    public enum Then { Strikes, InGold, WithHim, Past, Out }
+
+    /// <summary>Pressed so far from the feet of the boss: on his hat, his belly, his feet, or beside him.</summary>
+    public static TheoryData<int, When, float, float, Then, bool> Cases
+    {
+        get
+        {
+            var all = new TheoryData<int, When, float, float, Then, bool>();
+            foreach (var isHeld in (bool[])[false, true])
+                foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(0, 2.6f), (0, 1), (0, 0), (1, .6f), (-1.3f, .6f)])
+                {
+                    if (!isHeld) all.Add(fire, When.Rests, x, y, Then.Strikes, isHeld);
+                    all.Add(fire, When.Burns, x, y, Then.Past, isHeld);
+                    all.Add(frost, When.StealsUp, x, y, Then.InGold, isHeld);
+                    all.Add(frost, When.StealsUpLate, x, y, Then.InGold, isHeld);
+                    all.Add(count, When.HasSheep, x, y, Then.WithHim, isHeld);
+                    all.Add(count, When.HasSheepNear, x, y, Then.WithHim, isHeld);
+                    all.Add(count, When.HasSheepInStorm, x, y, Then.WithHim, isHeld);
+                    all.Add(grump, When.IsInRing, x, y, Then.Out, isHeld);
+                }
+            return all;
+        }
+    }
+
+    [Theory, MemberData(nameof(Cases))]
+    public void A_press_on_a_boss_leads_to_where_the_hero_is_wanted(int id, When when, float x, float y, Then then, bool isHeld)
+    {
+        using var battle = Battle.Start(player: static () => ItemService.Equip(1001));
+        battle.GoNight();
+        var act = when is When.Rests or When.Burns or When.IsInRing ? 1 : BossActs.Acts;
+        var (hero, boss) = InAct(battle, id, act, from: id == grump ? 13 : 9);
+        var (trick, him) = (boss.Unit.Get<BossTrick>()!, boss.UnitTransform.Position);
+        if (when == When.Rests) trick.Rest(99);
+        if (id == frost) for (var i = 0; i < 2; i++) trick.Help();
+        for (var until = Time.Now + 30; !IsNow(); Host.Step())
+        {
+            Assert.True(Time.Now < until, "never asked for");
+            hero.ResetHealth();
+            // he takes the sheep that lies there
+            if (id == count && BossMark.Shown.Find(static mark => mark.IsGoal) is { } gold && gold.Place != boss.UnitTransform.Position) hero.UnitTransform.Position = gold.Place;
+        }
+        him = boss.UnitTransform.Position;
+        var near = when switch { When.HasSheepNear => Flock.TakesOff + 1.6f, When.Burns => 4, When.StealsUpLate => 3, _ => 6 };
+        if (when != When.IsInRing) hero.UnitTransform.Position = him - (id == count ? new Vector2(near, 0) : new(0, near));
+        battle.Run(.1f);
+        var (from, pixel, place) = (hero.UnitTransform.Position, Camera.ToWindow(him + new Vector2(x, y)), BossMark.Shown.Find(static mark => mark.IsGoal)?.Place);
+        var (ring, reach) = (BossMark.Shown.Find(static mark => !mark.IsGoal), hero.GetStat(RPGStatType.AttackRange));
+        var (hasCome, at) = (false, from);
+        Input.Push(new(InputKind.PointerDown, pixel));
+        for (var step = 0; step < 120; step++)
+        {
+            if (step == (isHeld ? 110 : 5)) Input.Push(new(InputKind.PointerUp, pixel));
+            Host.Step();
+            at = hero.UnitTransform.Position;
+            hasCome |= place is { } gold && Vector2.Distance(gold, at) < (then == Then.WithHim ? Flock.TakesOff + 1 : 1.4f);
+        }
+        var isThere = then switch
+        {
+            Then.Strikes => Vector2.Distance(at, him) is var far && far < reach + .5f && far > .5f * reach,
+            Then.InGold or Then.WithHim => hasCome,
+            Then.Past => Vector2.Distance(at, from) > 6,
+            _ => !ring!.Covers(at),
+        };
+        Assert.True(isThere, $"from {from - him} to {at - him}, reach {reach}, gold {place - him}");
+
+        bool IsNow() => when switch
+        {
+            When.Rests => true,
+            When.Burns => BossMark.Shown.Exists(static mark => mark.IsFire),
+            When.IsInRing => BossMark.Shown.Exists(mark => mark is { IsGoal: false, IsTurning: false } && mark.Covers(hero.UnitTransform.Position)),
+            When.StealsUp or When.StealsUpLate => trick.Twisted == "steal_up" && BossMark.Shown.Exists(static mark => mark.IsGoal),
+            _ => BossMark.Shown.Exists(mark => mark.IsGoal && mark.Place == boss.UnitTransform.Position) && (when != When.HasSheepInStorm || BossMark.Shown.Exists(static mark => !mark.IsGoal)),
+        };
+    }
+}
