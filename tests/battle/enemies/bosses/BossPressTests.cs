@@ -83,4 +83,43 @@ public sealed class BossPressTests : AnyBoss
             _ => BossMark.Shown.Exists(mark => mark.IsGoal && mark.Place == boss.UnitTransform.Position) && (when != When.HasSheepInStorm || BossMark.Shown.Exists(static mark => !mark.IsGoal)),
         };
     }
+
+    /// <summary>He gets no nearer, as somebody whom lightning sends around again and again.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void It_is_never_too_late_for_who_is_on_his_way_to_the_Count_with_a_sheep(bool isOnHisWay)
+    {
+        using var battle = Night();
+        var (hero, boss) = InAct(battle, count, BossActs.Acts, from: 9);
+        var (place, side, isLate) = ((Vector2?)null, 3f, false);
+        for (var until = Time.Now + 50; Time.Now < until && !isLate; Host.Step())
+        {
+            hero.ResetHealth();
+            var gold = BossMark.Shown.Find(static mark => mark.IsGoal)?.Place;
+            if (place == null && gold == boss.UnitTransform.Position) place = boss.UnitTransform.Position - new Vector2(0, 9);
+            if (BossMark.IsTight(hero.UnitTransform.Position)) side = -side;
+            if ((place + new Vector2(side, 0) ?? gold) is { } at) hero.UnitTransform.Position = at;
+            if (place != null && isOnHisWay) Joystick.RideTo(boss.UnitTransform.Position);
+            isLate = BossWords.Now.Replace('\n', ' ').Contains(Texts.Get("battle", "too_late"));
+        }
+        Assert.Equal((true, !isOnHisWay), (place != null, isLate));
+    }
+
+    /// <summary>He moves as soon as a ring lies below him, and stops in it or rides on.</summary>
+    [Theory, InlineData(false, "still_in_ring"), InlineData(true, "too_late")]
+    public void Whom_a_ring_has_found_reads_why(bool ridesOn, string why)
+    {
+        using var battle = Night();
+        var (hero, _) = InAct(battle, grump, 1, from: 9);
+        var (home, words) = (hero.UnitTransform.Position, Texts.Get("battle", why));
+        var isRead = false;
+        for (var until = Time.Now + 40; Time.Now < until && !isRead; Host.Step())
+        {
+            hero.ResetHealth();
+            hero.UnitTransform.Position = home;
+            Joystick.Stick = BossMark.Shown.Find(static mark => mark is { IsGoal: false, IsTurning: false }) is { } ring && (ridesOn || ring.IsNew(.5f)) ? Vector2.UnitX : default;
+            isRead = BossWords.Now.Replace('\n', ' ').Contains(words);
+        }
+        Joystick.Stick = default;
+        Assert.True(isRead);
+    }
 }

@@ -612,7 +612,7 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
     {
         using var battle = Night();
         var (hero, him, counted) = (BattleManager.mainHero!, new Vector2(0, 17), 0);
-        var flock = new Flock([new(0, 8), new(6, 17), new(-6, 17)]);
+        var flock = new Flock(battle.Enemy(at: new(0, 15)), [new(0, 8), new(6, 17), new(-6, 17)]);
         for (var step = 0; step < 60 * 10; step++)
         {
             var isThrown = manner == "is thrown aside" && step is > 60 and < 180;

@@ -34,7 +34,9 @@ public sealed class BossThread : View
     /// <summary>To whom it leads, and where.</summary>
     public (int Id, Vector2 Place)? Ends => BattleManager.IsDie(boss) ? null : (boss!.UnitId, boss.UnitTransform.Position + new Vector2(0, heart));
 
-    protected override void OnHide() => (guest, boss) = (null, null);
+    public void Untie() => (guest, boss) = (null, null);
+
+    protected override void OnHide() => Untie();
 
     protected override float Reach => 12;
 

@@ -22,6 +22,9 @@ public sealed partial class RingTrick : BossTrick
     /// <summary>On whom it has to fall: himself, or his twin, or both.</summary>
     Vector2 Him => IsForBoth ? (Object.Position + Twin!.Object.Position) / 2 : (Twin ?? this).Object.Position;
 
+    /// <summary>Why he was found: he had set out, or he stood in it.</summary>
+    protected override string Costs => Bound != null ? "too_late" : "still_in_ring";
+
     protected override string Backfired => IsDuel && Get<BossActs>() is { IsLast: true } ? "approved" : met is { } other && other != this ? "other_got_it" : base.Backfired;
 
     /// <summary>Which boss stood in the last one.</summary>

@@ -18,7 +18,7 @@ partial class StormTrick
         var around = Around(HeroPlace, far, StormTrick.places, apart: .4f, radius: Flock.Touches).FindAll(place => !HasReached(place, 2 * Flock.Touches) && Vector2.Distance(place, Object.Position) > 2 * Flock.TakesOff);
         List<Vector2> places = [around.Count > 0 ? around[0] : Pasture()];
         if (HasTwoKinds && around.Find(place => Vector2.Distance(place, places[0]) > far) is var other && other != default) places.Add(other);
-        (isEye, rod, Lies, flock) = (false, null, 1, new(places));
+        (isEye, rod, Lies, flock) = (false, null, 1, new(boss!, places));
         if (await Fetch(places) is { } isLight) Pay(isLight);
         (hasNodded, Lies) = (Step > 0, 0);
         SendHome();

@@ -39,8 +39,12 @@ public sealed class Flock
     readonly List<Vector2> corners = [];
     double last;
 
-    public Flock(IEnumerable<Vector2> pastures)
+    /// <summary>Who waits for them.</summary>
+    readonly UnitBattleInterface boss;
+
+    public Flock(UnitBattleInterface boss, IEnumerable<Vector2> pastures)
     {
+        this.boss = boss;
         foreach (var pasture in pastures)
             if (PoolService.Spawn("GamePlay/VFX/VFX_ability/boss_sheep", pasture) is { } body && body.GetBelow<Animator>() is { } looks)
             {
@@ -98,7 +102,12 @@ public sealed class Flock
     {
         BossTrick.Tick(place);
         Bleat();
-        foreach (var sheep in all) sheep.IsLed |= Vector2.Distance(sheep.Body.Position, place) < together;
+        foreach (var sheep in all.FindAll(sheep => !sheep.IsLed && Vector2.Distance(sheep.Body.Position, place) < together))
+        {
+            sheep.IsLed = true;
+            // one sees who is to get it
+            sheep.Body.GetBelow<BossThread>()?.Tie(boss);
+        }
     }
 
     /// <summary>Those that have followed the hero know the way, and go on alone.</summary>
@@ -108,7 +117,11 @@ public sealed class Flock
     public void Flee(Vector2 to)
     {
         Bleat();
-        foreach (var sheep in all) if (!sheep.IsBrought) (sheep.IsLed, sheep.Flees) = (false, to);
+        foreach (var sheep in all.FindAll(static sheep => !sheep.IsBrought))
+        {
+            (sheep.IsLed, sheep.Flees) = (false, to);
+            sheep.Body.GetBelow<BossThread>()?.Untie();
+        }
     }
 
     void GoHome(Sheep sheep, Vector2 boss)

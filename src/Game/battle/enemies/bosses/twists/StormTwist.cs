@@ -33,7 +33,7 @@ partial class StormTrick
     double since, late;
     bool isLate;
 
-    public override string Twisted => IsAimedAt ? "shield_hop" : flock is { IsLed: true } && antic == null ? "sheep_follows" : ran ?? "sheep_or_thunder";
+    public override string Twisted => IsAimedAt ? "shield_hop" : flock is { IsLed: true } && antic == null ? "sheep_to_him" : ran ?? "sheep_or_thunder";
 
     /// <summary>Only a sheep puts him to sleep.</summary>
     public override bool HasMore => Get<BossActs>() is { IsLast: true } && Kept < Steps;
@@ -59,7 +59,7 @@ partial class StormTrick
             if (antic != null && flock!.IsLed && !isLed) Await(HeroPlace, dawdles: 0);
             ShowWay(ref there, ref isLed);
             // one that goes to him alone is as good as there
-            if (isNearer?.Invoke() == true || flock is { IsLed: false, Grazing: null }) late = Math.Max(late, SkillClock.Now + lingers);
+            if (isNearer?.Invoke() == true || flock is { IsLed: false, Grazing: null } || IsBringing) late = Math.Max(late, SkillClock.Now + lingers);
             if (SkillClock.Now >= late && antic != null && flock!.IsLed) RunOff();
             else if (SkillClock.Now >= late)
             {
@@ -101,7 +101,7 @@ partial class StormTrick
         // they only stand around it
         PassBy();
         if (people == null) ran = null;
-        flock = new(people == null ? InPairs(_ => [Pasture()]) : [Object.Position]);
+        flock = new(boss!, people == null ? InPairs(_ => [Pasture()]) : [Object.Position]);
         if (people is { } there) flock.Flee(there);
         Await(flock.Grazing ?? HeroPlace);
     }
@@ -130,6 +130,9 @@ partial class StormTrick
 
     /// <summary>The hero rides on to there.</summary>
     Func<bool>? isNearer;
+
+    /// <summary>The hero has one with him, and his way leads to the Count: it is never too late for that, also when lightning has sent him around.</summary>
+    bool IsBringing => flock is { IsLed: true } && Bound is { } on && Object.Position.AwayFrom(HeroPlace, on) < Flock.TakesOff;
 
     /// <summary>One lies in gold; who has one is to bring it to the Count.</summary>
     void ShowWay(ref BossMark? there, ref bool isLed)
