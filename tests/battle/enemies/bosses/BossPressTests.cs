@@ -122,4 +122,28 @@ public sealed class BossPressTests : AnyBoss
         Joystick.Stick = default;
         Assert.True(isRead);
     }
+
+    /// <summary>The ring around him fills up until then, and nothing else is asked for.</summary>
+    [Fact]
+    public void Who_stands_and_waits_for_Grump_sees_that_it_counts_and_does_not_stand_for_long()
+    {
+        using var battle = Night();
+        Rob(battle, .3f);
+        var (hero, _) = InAct(battle, grump, 2, from: 9);
+        var (began, took, filled) = (0d, 0d, 0f);
+        for (var until = Time.Now + 120; Time.Now < until && took == 0; Host.Step())
+        {
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            var at = hero.UnitTransform.Position;
+            if (began == 0 && Scenes.Roots.Any(static one => one.ActiveSelf && one.Name == "boss_waits")) began = Time.Now;
+            Joystick.Stick = began == 0 ? (Answer(at) - at).UpTo(1) : default;
+            if (began == 0) continue;
+            if (BossMark.Shown.Find(static mark => mark is { IsGoal: false, IsTurning: true }) is { } ring) filled = ring.Comes;
+            else took = Time.Now - began;
+        }
+        Joystick.Stick = default;
+        Assert.InRange(took, 2, 4);
+        Assert.InRange(filled, .9f, 1);
+    }
 }

@@ -117,7 +117,8 @@ public sealed partial class BossMark
         var (clear, wave) = Radius > large ? (.4f, Math.Max(Safe, filled - front)) : (IsTurning ? .6f : 1, Safe);
         // one that still turns has no colour yet
         edge.Fill(list, Safe, Radius, (IsTurning ? Tint.White : Barrier.Pink).Fade(.34f * clear), Barrier.Dark.Fade(.4f * clear));
-        edge.Fill(list, wave, filled, Barrier.Pink.Fade(.42f), Barrier.Pink.Fade(.42f));
+        var fills = IsTurning ? Tint.White.Fade(.6f) : Barrier.Pink.Fade(.42f);
+        edge.Fill(list, wave, filled, fills, fills);
         if (Safe > 0) FillCalm(list);
     }
 

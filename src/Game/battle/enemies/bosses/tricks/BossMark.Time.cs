@@ -34,11 +34,14 @@ public sealed partial class BossMark
 
     double began;
 
+    /// <summary>It goes with the hero until somebody comes for it: so much of the time until then is over.</summary>
+    public float Comes { get; set; }
+
     /// <summary>When it happens, by the clock of skills.</summary>
     public double Bursts { get; private set; }
 
     /// <summary>How much of the time until then is over.</summary>
-    float Age => IsTurning && !IsClock ? 0 : (float)Math.Clamp((SkillClock.Now - began) / (Bursts - began), 0, 1);
+    float Age => IsTurning && !IsClock ? Comes : (float)Math.Clamp((SkillClock.Now - began) / (Bursts - began), 0, 1);
 
     /// <summary>It fills up faster, and happens in so many seconds at most.</summary>
     public void Hurry(float seconds)
@@ -71,6 +74,6 @@ public sealed partial class BossMark
     public void Settle()
     {
         if (IsTurning) SoundManager.PlaySoundGamePlay("boss_mark_still");
-        (IsTurning, Appears, began, lit) = (false, 0, SkillClock.Now, IsTurning ? SkillClock.Now : 0);
+        (IsTurning, Comes, Appears, began, lit) = (false, 0, 0, SkillClock.Now, IsTurning ? SkillClock.Now : 0);
     }
 }

@@ -128,6 +128,7 @@ public sealed class Flock
     {
         if (!Follow(sheep, boss, TakesOff) || SkillClock.Now < last + queues) return;
         (sheep.From, sheep.Jumped, last) = (sheep.Body.Position, SkillClock.Now, SkillClock.Now);
+        sheep.Body.GetBelow<BossThread>()?.Untie();
         Bleat();
     }
 

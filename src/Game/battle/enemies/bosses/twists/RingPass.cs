@@ -180,16 +180,24 @@ partial class RingTrick
         return await Fall(ring, isWithHim ? "ring_stays" : "shield_hop");
     }
 
+    /// <summary>Who has read what else there is, and still stands there after so many seconds, waits for him.</summary>
+    const float decides = 3.5f;
+
     /// <summary>It goes with the hero, and waits for who is on his way. Tells to which of these he has come with it.</summary>
     async Task<BossMark?> Carry(BossMark? ring, float seconds, params BossMark?[] all)
     {
-        var (until, onHisWay, taken) = (SkillClock.Now + seconds, OnHisWay(ready, all), (BossMark?)null);
+        var (began, until, onHisWay, taken) = (SkillClock.Now, SkillClock.Now + seconds, OnHisWay(ready, all), (BossMark?)null);
         for (; Goes && ring != null && taken == null && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             ring.MoveTo(HeroPlace);
             patience?.Object.Position = HeroPlace + below;
             taken = visit.Counts(Array.Find(all, static one => one is { IsTaken: true, IsOver: false }), all.Length > 1);
             if (onHisWay() || visit.IsOn) until = Math.Max(until, SkillClock.Now + ready);
+            if (patience == null) continue;
+            // one sees that it is right to stand there, and for how long
+            var ends = Bound == null && !visit.IsOn ? Math.Min(until, Math.Max(began + decides, SkillClock.Now)) : until;
+            ring.Comes = Math.Max(ring.Comes, (float)((SkillClock.Now - began) / (ends - began)));
+            if (ends <= SkillClock.Now) break;
         }
         return taken;
     }
