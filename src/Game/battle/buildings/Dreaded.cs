@@ -14,7 +14,7 @@ public static class Dreaded
     {
         if (U.IsBoss(guest) && BossActs.IsAsleep(building)) return null;
         foreach (var kind in UnitTags.DreadsOf(guest))
-            if (building.Is(kind) && (!U.IsBoss(guest) || building.Level >= (BossActs.Best(kind)?.Level ?? 0) || NewToday.By(kind) == building || NewToday.IsWanted(guest, kind) && NewToday.Reaches(building, kind))) return kind;
+            if (building.Is(kind) && (!U.IsBoss(guest) || building.Level >= (BossActs.Best(kind)?.Level ?? 0) || NewToday.IsWanted(guest, kind) && NewToday.Reaches(building, kind))) return kind;
         return null;
     }
 

@@ -199,14 +199,10 @@ public static class MiniMapService
         foreach (var order in dictLureData.Values) if (!Squads().Contains(order.buildingDataContainer)) Cancel(order);
         var places = Squads().FindAll(static building => PostOf(building.UniqueId) == null || SquadOf(building).Exists(HeroLure.IsHis)).ConvertAll(static building => (building, PlaceOf(building)));
         // who was called away from his own flag gets another one that is his
-        foreach (var (building, _) in places) if (GetLureData(building.UniqueId)?.Lasting == null) firm.Add(building.UniqueId);
+        List<int> free = [.. places.Select(static one => one.building.UniqueId).Where(static id => firm.Contains(id) || GetLureData(id)?.Lasting == null)];
         EventGamePlayManager.Emit(EventName.GamePlay.TroopsStay);
-        foreach (var (building, place) in places)
-        {
-            var isFirm = firm.Contains(building.UniqueId);
-            SetTargetPosition(building, PathGrid.Current?.NearestFree(place) ?? place);
-            if (isFirm) firm.Add(building.UniqueId);
-        }
+        foreach (var (building, place) in places) SetTargetPosition(building, PathGrid.Current?.NearestFree(place) ?? place);
+        firm.UnionWith(free);
         ShowFlags();
     }
 

@@ -37,9 +37,10 @@ public sealed partial class BossActs
     /// <summary>So many more, or fewer, his last act asks for because of what the player has chosen.</summary>
     public static Func<int> Orders { get; set; } = static () => 0;
 
-    /// <summary>He carries no more than half of what his last act asks for anyway, and what falls later is too late for him. Of twins one does.</summary>
+    /// <summary>He carries no more than this part of what his last act asks for anyway.</summary>
     const int share = 2;
 
+    /// <summary>What falls later than that is too late for him. Of twins one does it.</summary>
     void Plunder(UnitBattleInterface house)
     {
         if (!beside.HasFlag(StarPlace.Both) || !trick.IsUp || Act == Acts || spoils.Count >= trick.Steps / share || !house.IsTown() || IsSecond && Pair != null) return;
