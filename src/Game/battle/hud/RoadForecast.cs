@@ -196,7 +196,11 @@ public sealed class RoadForecast
 
     /// <summary>And in a usual night, with a hero who rides to them, however late. The more there are, the more of them get nothing any more; but each who is stopped is seen.</summary>
     public float Usual => Lost(Thirst);
-    float Lost(float thirst) => (1 - ridden) * (thirst < half ? thirst : 1 - half * half / thirst);
+    float Lost(float thirst) => (1 - ridden) * Drunk(thirst);
+    static float Drunk(float thirst) => thirst < half ? thirst : 1 - half * half / thirst;
+
+    /// <summary>The same if he only watched.</summary>
+    public float Watched => Drunk(Thirst);
     const float half = .5f;
     readonly float ridden = RoadGuard.Ridden;
 

@@ -23,9 +23,30 @@ public sealed partial class RoadGuard
         BossTrick.Tick(guest.UnitTransform.Position);
     }
 
-    /// <summary>Which part of the light he keeps from them in a usual night, and how much more for each blow that a card spares him.</summary>
-    public static float Ridden => usual + (BattleManager.mainHero is { } hero ? sooner * Help(hero, 0) : 0);
-    const float usual = .3f, sooner = .03f;
+    /// <summary>Which part of the light he keeps from them in a usual night of his, and how much more for each blow that a card spares him.</summary>
+    public static float Ridden => Habit + Eased(BattleManager.mainHero);
+    static float Eased(UnitBattleInterface? hero) => hero == null ? 0 : sooner * Help(hero, 0);
+    const float sooner = .03f;
+
+    /// <summary>
+    /// Kept, in hundredths: what the last nights have shown that he keeps from them, the latest half of it. So the day's figures are true for who rides well, and for who doesn't.
+    /// Who was never seen keeps as much as most do. Where little was at stake a night says nothing.
+    /// </summary>
+    static float Habit => Preferences.GetInt(habit, usual) / 100f;
+    const string habit = "light_kept_riding";
+    const int usual = 30, least = 10, best = 65;
+    const float enough = .1f;
+
+    /// <summary>What they would have taken tonight from who only watches.</summary>
+    float atStake;
+
+    void Learn()
+    {
+        if (atStake < enough) return;
+        var kept = 1 - thieves.Values.Sum(static thief => thief.light) / atStake - Eased(BattleManager.mainHero);
+        Preferences.Set(habit, Math.Clamp((int)MathF.Round((Preferences.GetInt(habit, usual) + 100 * kept) / 2), least, best));
+        atStake = 0;
+    }
 
     /// <summary>Whoever meets the hero stops before him for so many seconds, but no more than so many at a time: all others get past.</summary>
     const int most = 3;

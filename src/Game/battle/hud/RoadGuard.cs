@@ -73,7 +73,9 @@ public sealed partial class RoadGuard : BattleListener
             done.Clear();
             watched.Clear();
             weighed = double.MinValue;
+            atStake = BattleManager.IsForetold ? new RoadForecast().Watched : 0;
         });
+        Hear(EventName.GamePlay.FinishNight, Learn);
         Hear(EventName.GamePlay.BuildingHurt, Bite);
         Hear(EventName.GamePlay.BuildingDie, Sate);
         Hear(EventName.GamePlay.Struck, Strike);
