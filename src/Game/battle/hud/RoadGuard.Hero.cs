@@ -42,7 +42,7 @@ public sealed partial class RoadGuard
 
     void Learn()
     {
-        if (atStake < enough) return;
+        if (atStake < enough || thieves.Count == 0) return;
         var kept = 1 - thieves.Values.Sum(static thief => thief.light) / atStake - Eased(BattleManager.mainHero);
         Preferences.Set(habit, Math.Clamp((int)MathF.Round((Preferences.GetInt(habit, usual) + 100 * kept) / 2), least, best));
         atStake = 0;

@@ -79,7 +79,11 @@ public sealed partial class RoadGuard : BattleListener
         Hear(EventName.GamePlay.BuildingHurt, Bite);
         Hear(EventName.GamePlay.BuildingDie, Sate);
         Hear(EventName.GamePlay.Struck, Strike);
-        Hear(EventName.GamePlay.BossSpawn, _ => End());
+        Hear(EventName.GamePlay.BossSpawn, _ =>
+        {
+            Learn();
+            End();
+        });
     }
 
     public override void OnFrame()
