@@ -76,7 +76,17 @@ public sealed class StarsLeftTests : AnyBoss
         var boss = Boss(battle, 100007, new(0, 20)).Stay();
         foreach (var spawn in (Event<EnemyDataContainer>[])[EventName.GamePlay.EnemySpawn, EventName.GamePlay.BossSpawn]) EventGamePlayManager.Emit(spawn, boss);
         battle.Run(.5f);
-        Assert.Equal(wants == 0 ? "" : Texts.Get("battle", "win_back", U.FormatPercent(wants / 100.0)), Scenes.Find<LightLoss>()!.words.text);
+        var loss = Scenes.Find<LightLoss>()!;
+        Assert.Equal(wants == 0 ? "" : Texts.Get("battle", "win_back", U.FormatPercent(wants / 100.0)), loss.words.text);
+        if (wants == 0) return;
+        // some comes home while that is read, and then enough
+        foreach (var left in (int[])[wants - 3, 0])
+        {
+            BattleManager.mainBuilding!.HealthChange((wants - left) / 100f * BattleManager.mainBuilding.MaxHealth);
+            wants = left;
+            battle.Run(.3f);
+            Assert.Equal((left > 0, left == 0), (loss.words.text == Texts.Get("battle", "win_back", U.FormatPercent(left / 100.0)), loss.view.opacity == 0));
+        }
     }
 
     /// <summary>His answers have brought most of it home.</summary>

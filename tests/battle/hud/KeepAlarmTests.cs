@@ -19,6 +19,33 @@ public sealed class KeepAlarmTests : AnyHud
         if (isTold) Assert.Contains(kind == 11001 ? Texts.Get("battle", "castle_threatened") : Texts.Get("battle", "from_south"), warning.words.text, StringComparison.Ordinal);
     }
 
+    /// <summary>Crowds drink on two sides, the next are on their way, and others are at a house.</summary>
+    [Theory, InlineData(105005), InlineData(106005)]
+    public void Banner_arrows_and_key_of_the_keep_mean_the_same_thieves(int stage)
+    {
+        using var battle = RoadGuardTests.Start(stage);
+        battle.GoNight();
+        var (keep, hero, looks) = (BattleManager.mainBuilding!, BattleManager.mainHero!, (Arrows: 0, Key: 0));
+        var (banner, guard, way) = (Scenes.Find<CastleUnderAttackWarning>()!.banner, Scenes.Find<RoadGuard>()!, Scenes.Find<WayToFight>()!);
+        for (var until = Time.Now + 60; Time.Now < until && !BattleManager.IsBossThere; battle.Run(.25f))
+        {
+            hero.ResetHealth();
+            if (!banner.IsActive || Raid.Star != null || (Siege.First ?? guard.Awaited?.Guest) is not { } meant) continue;
+            if (way.Fight is { } led) looks.Arrows += Check(led);
+            // who has just come is seen with the next look
+            if (Siege.First != null && TeleCastle.Striker(keep) is { } struck) looks.Key += Check(struck);
+
+            int Check(UnitBattleInterface other)
+            {
+                Assert.True(Vector2.Dot(From(other), From(meant)) > 0, $"{Time.Now}: {other.UnitId} at {From(other)} for {meant.UnitId} at {From(meant)}");
+                return 1;
+            }
+        }
+        Assert.True(looks is { Arrows: > 10, Key: > 10 }, $"{looks}");
+
+        Vector2 From(UnitBattleInterface one) => one.UnitTransform.Position - keep.UnitTransform.Position;
+    }
+
     /// <summary>Whatever road he came by, he is read who stands there, and the others who are still to come later.</summary>
     [Fact]
     public void The_alarm_names_him_to_whom_the_arrows_lead()

@@ -104,7 +104,7 @@ public sealed class NightCallTests : AnyHud
         EconomyInGameService.SetCoin(left);
         var night = Scenes.Find<HoldContainer>()!.goNight;
         Assert.Equal(asks, new NightQuestion(night).Asks());
-        Assert.Equal(asks, night.text == Texts.Get("battle", "silver_left", left - 10));
+        Assert.Equal(asks, night.text == Texts.Get("battle", "silver_spare", left - 10, left));
     }
 
     /// <summary>Jingling Pockets count eight silver, and came from home.</summary>

@@ -34,6 +34,25 @@ public class TeleCastleTests
         Assert.InRange(Vector2.Distance(hero.Position, BattleManager.mainBuilding.UnitTransform.Position), 1, 5);
     }
 
+    /// <summary>In the upper left corner lie the day, what may be lost, and what the boss will ask for.</summary>
+    [Theory, InlineData(105005, -14, 8), InlineData(106005, 14, -8)]
+    public void Who_was_sent_home_sees_the_keep_beside_what_is_to_be_read(int stage, float x, float y)
+    {
+        using var battle = RoadGuardTests.Start(stage);
+        battle.GoNight();
+        var (keep, hero, hidden, areas) = (BattleManager.mainBuilding!.UnitTransform.Position, BattleManager.mainHero!, 0, new List<Rect>());
+        hero.UnitTransform.Position = keep + new Vector2(x, y);
+        Input.Push(new(InputKind.KeyDown, Key: Key.Q));
+        for (var look = 0; look < 40; look++)
+        {
+            battle.Run(.5f);
+            hero.ResetHealth();
+            Scenes.Find<HudRoom>()!.Collect(areas);
+            if (areas.Exists(Camera.ToWindow(keep + new Vector2(0, 2.2f), new(1, 1.5f)).Overlaps)) hidden++;
+        }
+        Assert.InRange(hidden, 0, 6);
+    }
+
     /// <summary>He has only looked at another building.</summary>
     [Fact]
     public void Who_strikes_the_key_over_a_sheet_means_the_keep_with_the_next_one()

@@ -37,7 +37,7 @@ public sealed class MainCastle : Component
         if (!BattleManager.IsNight) told = 0;
         if (!BattleManager.IsNight || BattleManager.mainBuilding is not { } keep) return;
         Audience.Watch(keep);
-        Siege.Watch(keep);
+        Siege.Watch(keep, TeleCastle.Striker(keep));
         Raid.Watch();
         if (told == most || Time.Now < silent || Audience.IsQuiet || Crowd(keep) is not { } place) return;
         (told, silent) = (told + 1, Time.Now + pause);
@@ -213,7 +213,7 @@ public sealed class CastleUnderAttackWarning : BattleListener
         if (left <= low && before > low || isLast && !wasLast || left < rung - much) Ring();
         wasLast = isLast;
         says = raid is var (house, _, until) ? Texts.Get("battle", "house_falls", Compass.NameOf(house), until)
-            : awaited is var (guest, seconds) ? Texts.Get("battle", "straight_from", LastNight.From(LastNight.RoadOf(guest)), seconds)
+            : awaited is var (guest, seconds) ? Texts.Get("battle", Siege.First == null ? "straight_from" : "then_from", LastNight.From(LastNight.RoadOf(guest)), seconds)
             : !isUnderAttack ? Texts.Get("battle", "castle_threatened") : Taker is > 0 and var now ? Bitten(now) : Texts.Get("battle", "castle_attacked");
         if (raid != null || awaited != null || isUnderAttack) attacker.Named = raid?.By.UnitId ?? awaited?.Guest.UnitId ?? Taker;
         attacker.IsForStar = raid != null && Raid.IsForStar;

@@ -10,7 +10,7 @@ public sealed class BossRow : BattleListener
     const int look = 15;
 
     [Field(Required = true)] public Element table = null!;
-    [Field(Required = true)] public Image face = null!;
+    [Field(Required = true)] public Image face = null!, twin = null!;
     [Field(Required = true)] public BossThings things = null!;
 
     /// <summary>What lies above it at times.</summary>
@@ -44,6 +44,13 @@ public sealed class BossRow : BattleListener
         if (now is not { } his) return;
         table.y = above.Where(static part => part.Object.ActiveSelf).Select(static part => part.y + part.height + gap).DefaultIfEmpty(alone).Max();
         face.picture = $"Graphics/IconEnemy/unit_{his.Boss}";
+        if (BossActs.TwinOf(his.Boss) is var other && twin.Object.ActiveSelf != other > 0)
+        {
+            twin.picture = $"Graphics/IconEnemy/unit_{other}";
+            twin.Object.SetActive(other > 0);
+            var room = (other > 0 ? 1 : -1) * (twin.x - face.x);
+            (things.x, things.width) = (things.x + room, things.width - room);
+        }
         if (things.Show(his, BattleManager.IsNight || RoadForecast.Next is not { } next ? his : BossForecast.Of(next)!.Value)) table.Object.Swell(swells, glad);
     }
 }

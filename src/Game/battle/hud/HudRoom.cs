@@ -87,6 +87,20 @@ public sealed class HudRoom : BattleListener
         }
     }
 
+    /// <summary>How much of its upper left corner is read, to the right and downwards.</summary>
+    public Vector2 Corner
+    {
+        get
+        {
+            var taken = Vector2.Zero;
+            foreach (var part in parts) Take(part);
+            foreach (var part in others) Take(part);
+            return taken;
+
+            void Take(Element part) { if (IsSeen(part) && part.OnWindow is var area && area.Right < Screen.Size.X / 2 && area.Centre.Y < Screen.Size.Y * (1 - side)) taken = Vector2.Max(taken, area.Max); }
+        }
+    }
+
     /// <summary>Where they are by day, also buttons that come later.</summary>
     public void CollectKept(List<Rect> areas)
     {

@@ -37,7 +37,8 @@ public sealed class LightBill
     public static Func<float> Brings { get; set; } = static () => 1;
 
     /// <summary>What bosses have of it, also from their guests: that can come home. It does so in whole hundredths, as it is read: no star is missed by part of one.</summary>
-    public float OfBosses => MathF.Ceiling(100 * Math.Max(0, fetched + Math.Min(Taken - Math.Max(0, 1 - Handed * Brings()) * robbed - swallowed * drunk - eaten, Most * Brings() + drunk + pawned - eaten - WonBack) - crumb)) / 100;
+    public float OfBosses => MathF.Ceiling(100 * Math.Max(0, Loose - crumb)) / 100;
+    float Loose => fetched + settled + Math.Min(Taken - Math.Max(0, 1 - Handed * Brings()) * robbed - swallowed * drunk - eaten, Most * Brings() + drunk + pawned - eaten - WonBack);
 
     /// <summary>What a boss was given before he came. All of that can come home but what he has eaten of it.</summary>
     float pawned, eaten;
@@ -50,7 +51,14 @@ public sealed class LightBill
     const float choice = .15f;
     float fetched;
 
-    public void Fetch(float light) => fetched += Math.Min(light, Gone);
+    /// <summary>What was offered is paid in full as long as so much is gone, whatever else has come home meanwhile, or a little more than there was.</summary>
+    public void Fetch(float light)
+    {
+        light = Math.Min(light, Taken - OfBosses);
+        settled += Math.Max(0, -Loose);
+        fetched += light;
+    }
+    float settled;
 
     /// <summary>All of it, what was lent to the hero at last.</summary>
     public List<LightPart> Parts => [.. All.Where(static part => part.Light > crumb)];

@@ -72,6 +72,14 @@ public sealed class LightLoss : BattleListener
         view.Object.Swell(1.2f, .3f);
     }
 
+    /// <summary>What is still read there is true no more: something else is, or nothing.</summary>
+    public void Correct(string what, string then)
+    {
+        if (view.opacity == 0 || words.text != what) return;
+        if (then == "") Clear();
+        else words.text = then;
+    }
+
     void Add((int Enemy, bool Drinks) by)
     {
         var lost = had - KeepLight.Left;

@@ -62,7 +62,7 @@ public sealed class NightQuestion(Button button, Element? idle = null)
         }
         usual ??= (button.text, button.icon, button.price, button.colours);
         (button.text, button.icon, button.price, button.colours) =
-            (road != null ? Texts.Get("battle", "road_left", EnemyIndicatorService.NumberOf(road)) : matters ? Texts.Get("battle", "silver_left", (int)silver) : Texts.Get("battle", "start_anyway"), "", "", "main=orange");
+            (road != null ? Texts.Get("battle", "road_left", EnemyIndicatorService.NumberOf(road)) : matters ? Texts.Get("battle", counted > 0 ? "silver_spare" : "silver_left", (int)silver, (int)WishList.Left) : Texts.Get("battle", "start_anyway"), "", "", "main=orange");
         Ask().Forget("The question before the night");
         return true;
     }

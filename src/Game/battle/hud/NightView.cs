@@ -66,6 +66,8 @@ sealed class NightView(HudRoom controls)
             var to = Joystick.Goal ?? hero;
             var isRiding = Joystick.IsLed || Vector2.Distance(to, hero) > steps;
             var asked = Asked(At(hero, rider).Join(At(to, rider)), hero, free * largest * zoom * inner * 2);
+            // whoever rides home, or waits there for a crowd, sees what he defends
+            if (sender == null && (Siege.Next != null || isRiding && Siege.First != null) && Castle is { } castle && castle.Grow(home).Contains(to) && asked.Join(castle) is var both && both.Size.X < 2 * free.X * usual * inner && both.Size.Y < 2 * usual * inner) asked = both;
             var fight = asked;
             foreach (var enemy in BattleManager.enemyList) if (enemy.UnitTransform.Position is var place && Vector2.Distance(place, to) < near) fight = fight.Join(At(place, guest));
             var needed = usual * close;
@@ -83,6 +85,9 @@ sealed class NightView(HudRoom controls)
             // in the lower left corner there is more land, and a stick over it
             var (stick, low) = (controls.Stick / Camera.Window.Height * 2 * Half * zoom, asked.Min - goal + half);
             if (low.X < stick && low.Y < stick) goal.X -= Math.Clamp(goal.X + half.X * inner - asked.Max.X, 0, stick - low.X);
+            // and in the upper one what is to be read
+            var (corner, high) = (controls.Corner / Camera.Window.Height * 2 * Half * zoom, new Vector2(asked.Min.X - goal.X + half.X, goal.Y + half.Y - asked.Max.Y));
+            if (high.X < corner.X && high.Y < corner.Y) goal.X -= Math.Clamp(goal.X + half.X * inner - asked.Max.X, 0, corner.X - high.X);
 
             bool Shows(Rect duel, float edge)
             {
@@ -96,6 +101,11 @@ sealed class NightView(HudRoom controls)
 
     /// <summary>It begins anew from what is seen then.</summary>
     public void Forget() => next = 0;
+
+    /// <summary>The keep with its lantern, and so near to it somebody defends it.</summary>
+    static Rect? Castle => BattleManager.mainBuilding is { } keep ? At(keep.UnitTransform.Position, tower) : null;
+    static readonly Rect tower = Rect.Between(new(-1.3f, -.5f), new(1.3f, 4.6f));
+    const float home = 4.5f;
 
     static Vector2? Keep => BattleManager.mainBuilding?.UnitTransform.Position + new Vector2(0, 2);
 

@@ -36,7 +36,7 @@ public sealed partial class RoadGuard
             foreach (var (guest, thief) in thieves)
             {
                 if (thief.heap != heap || thief.by != null || IsForHouses(guest.UnitId) || BattleManager.IsDie(guest)) continue;
-                var seconds = thief.isThere ? 0 : Seconds(guest, keep);
+                var seconds = thief.isThere || guest.GetTargetToAttack() == BattleManager.mainBuilding ? 0 : Seconds(guest, keep);
                 worth += Worth(guest);
                 if (seconds < next) (first, next) = (guest, seconds);
             }

@@ -41,7 +41,7 @@ public sealed partial class RoadGuard
     }
 
     /// <summary>What has become of them, road by road, the one first that has cost most light.</summary>
-    public List<RoadToll> Tolls => [.. thieves.GroupBy(static one => LastNight.Side(LastNight.RoadOf(one.Key))).Select(Toll).OrderByDescending(static road => road.Light)];
+    public List<RoadToll> Tolls => [.. thieves.Where(static one => !one.Value.isLate).GroupBy(static one => LastNight.Side(LastNight.RoadOf(one.Key))).Select(Toll).OrderByDescending(static road => road.Light)];
 
     static RoadToll Toll(IGrouping<string, KeyValuePair<EnemyDataContainer, Thief>> road)
     {

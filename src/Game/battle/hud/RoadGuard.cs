@@ -20,6 +20,9 @@ public sealed partial class RoadGuard : BattleListener
         public readonly IndicatorCluster? road = road;
         public readonly bool isSly = isSly;
         public readonly Heap heap = heap;
+
+        /// <summary>The day has counted only those who come before the boss.</summary>
+        public readonly bool isLate = BattleManager.IsBossThere;
         public BuildingDataContainer? by;
         public double? sleeps;
         public bool isThere;

@@ -97,11 +97,14 @@ public sealed class TeleCastle : BattleListener
     {
         var strikers = BattleManager.enemyList.FindAll(one => !BattleManager.IsDie(one) && one.GetTargetToAttack() == castle && meant?.Invoke(one) != false);
         if (strikers.FindAll(one => Way(one).Length() < Siege.Walls + one.GetStat(RPGStatType.AttackRange) + close) is { Count: > 0 } biters) strikers = biters;
-        return strikers.MinBy(one => (-strikers.Where(other => Vector2.Dot(Way(one), Way(other)) > 0).Sum(RoadGuard.Worth), BattleManager.mainHero is { } hero ? Vector2.Distance(one.UnitTransform.Position, hero.UnitTransform.Position) : 0));
+        return strikers.MinBy(one => (-strikers.Where(other => Vector2.Dot(Way(one), Way(other)) > 0).Sum(RoadGuard.Worth) * (Siege.First is { } known && Vector2.Dot(Way(one), Way(known)) > 0 ? stays : 1), BattleManager.mainHero is { } hero ? Vector2.Distance(one.UnitTransform.Position, hero.UnitTransform.Position) : 0));
 
         Vector2 Way(UnitBattleInterface one) => one.UnitTransform.Position - castle.UnitTransform.Position;
     }
     const float close = .5f;
+
+    /// <summary>Nobody is sent to and fro between two sides: the other one has to cost so many times as much.</summary>
+    const float stays = 1.5f;
 
     static void ClickTeleCastle()
     {

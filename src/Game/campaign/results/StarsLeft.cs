@@ -107,8 +107,24 @@ public sealed class StarsLeft : BattleListener
         return true;
     }
 
+    /// <summary>What a star still wants of a boss, as long as that is read.</summary>
+    (int Lacking, string Words) wanted;
+    static string WinBack(int lacking) => Texts.Get("battle", "win_back", U.FormatPercent(lacking / 100.0));
+
+    /// <summary>Some comes home while one reads it.</summary>
+    void Recount(int now)
+    {
+        if (wanted.Lacking == 0) return;
+        var lacking = now < left ? VictoryStars.Lacking : 0;
+        if (lacking == wanted.Lacking) return;
+        var then = lacking > 0 ? WinBack(lacking) : "";
+        Scenes.Find<LightLoss>()?.Correct(wanted.Words, then);
+        wanted = (lacking, then);
+    }
+
     void Watch(int now)
     {
+        Recount(now);
         // what a boss only holds can still be fetched
         if (now < left && BattleManager.enemyList.Exists(static one => one.Unit.Get<BossTrick>() is { HoldsLight: true })) return;
         for (var i = 0; i < stars.Count; i++) stars[i].colours = i < now ? "" : "trim=grey";
@@ -132,7 +148,8 @@ public sealed class StarsLeft : BattleListener
         var isBoss = BattleManager.IsBossThere;
         if (lent == left || isBoss && !boss.Object.ActiveSelf) return;
         lent = left;
-        var words = isBoss ? Texts.Get("battle", "win_back", U.FormatPercent(VictoryStars.Lacking / 100.0)) : Texts.Get("battle", "star_drunk");
+        var words = isBoss ? WinBack(VictoryStars.Lacking) : Texts.Get("battle", "star_drunk");
+        wanted = isBoss ? (VictoryStars.Lacking, words) : default;
         // below his bar one reads it while he is shown: once is enough
         if (!isBoss) BossWords.Tell(words, BossTrick.lost);
         ShowBelow(words, LightLoss.drunk);

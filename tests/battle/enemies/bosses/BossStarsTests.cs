@@ -346,6 +346,33 @@ public sealed class BossStarsTests : AnyBoss
         Assert.Equal(.8f + 2 * Math.Min(LightBill.Handed * .2f, LightBill.Most) / 6 + fetched, Math.Max(most, KeepLight.Left), .01f);
     }
 
+    /// <summary>What is offered is weighed while other light is still on its way; at last nothing is left, and none is offered.</summary>
+    [Theory, InlineData(.2f, 0), InlineData(.233f, .047f), InlineData(.31f, .118f)]
+    public void What_a_boss_offers_of_the_light_is_what_the_bar_of_the_keep_gains(float robbed, float drunk)
+    {
+        using var battle = Night();
+        Rob(battle, robbed);
+        var boss = Boss(battle, 100002, new(0, 30)).Stay();
+        var (trick, keep) = (boss.Unit.Get<BossTrick>()!, BattleManager.mainBuilding!);
+        keep.HealthChange(-drunk * keep.MaxHealth);
+        EventGamePlayManager.Emit(EventName.GamePlay.LightDrunk, (boss.UnitId, drunk * keep.MaxHealth));
+        var before = KeepLight.Percent;
+        var rest = (int)MathF.Round(100 * LastNight.Bill.OfBosses);
+        trick.WinRest();
+        var (offered, gifts) = (BossTrick.OfferThanks(null), 0);
+        battle.Run(3);
+        Assert.Equal((before + rest, 0), (KeepLight.Percent, LastNight.Bill.OfBosses));
+        for (; offered > 0; offered = BossTrick.OfferThanks(null))
+        {
+            before = KeepLight.Percent;
+            trick.FetchLight(offered);
+            battle.Run(3);
+            Assert.Equal((int)MathF.Round(100 * offered), KeepLight.Percent - before);
+            Assert.InRange(++gifts, 1, 10);
+        }
+        Assert.True(gifts > 0);
+    }
+
     [Fact]
     public void Soldiers_who_follow_the_hero_stay_at_a_boss_who_sees_stars_wherever_he_rides()
     {

@@ -41,7 +41,7 @@ public sealed class WayToFight : View
         if (BattleManager.mainHero is not { } hero) return;
         if (Siege.Leads && !BattleManager.IsDie(hero))
         {
-            (busy, isAsked, Fight) = (Time.Now, false, Siege.Goal is { } goal && Vector2.Distance(goal.UnitTransform.Position, Object.Position) > there ? goal : null);
+            (busy, isAsked, Fight) = (Time.Now, false, !Siege.IsMet && Siege.Goal is { } goal && Vector2.Distance(goal.UnitTransform.Position, Object.Position) > there ? goal : null);
             // beside a boss no banner says where they lead
             if (Fight != null && BattleManager.IsBossThere) BossWords.Advise(Texts.Get("battle", Siege.First == null ? "castle_threatened" : "castle_attacked"), isForKeep: true);
             return;

@@ -24,6 +24,9 @@ public sealed class GoodNight : Component
     BossMark? place;
     double asked, given;
 
+    /// <summary>The light that is read there.</summary>
+    float thanks;
+
     /// <summary>One step of his waiting; tells whether he has got it, and sleeps.</summary>
     /// <param name="twin">It lies at his feet, for both.</param>
     public bool Await(UnitBattleInterface boss, GoodNight? twin)
@@ -47,7 +50,7 @@ public sealed class GoodNight : Component
         if ((SkillClock.Now - asked) % (reads + blinks) < reads) BossWords.Ask(Texts.Get("battle", $"night_{boss.UnitId}"));
         place ??= Lay(boss);
         if (place == null || !BossTrick.HasComeTo(place.Place, wide)) return false;
-        Get<BossTrick>()!.Thank();
+        Get<BossTrick>()!.FetchLight(thanks);
         Give();
         return false;
     }
@@ -61,7 +64,7 @@ public sealed class GoodNight : Component
         var mark = BossMark.LayGoal(Free(Object.Position), wide, BossGuests.ever, "GamePlay/VFX/VFX_ability/boss_good_night");
         BossMark.By = other;
         mark?.Object.GetBelow<EffectView>()?.Play(lies);
-        BossTrick.OfferThanks(mark);
+        thanks = BossTrick.OfferThanks(mark);
         BossWay.Leads = true;
         return mark;
     }

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// Guests are on their way to a house, or tear it down, before a boss comes or while the hero looks after him. In a pause between two tricks, with no crowd at the keep, he reads which one, and arrows lead there:
+/// Guests are on their way to a house, or tear it down, before a boss comes or while the hero looks after him. In a pause between two tricks, with no crowd at the keep or announced there, he reads which one, and arrows lead there:
 /// when nobody guards it, it would really fall, and he can be there in time. Until it is saved or lost nobody asks him for anything else.
 /// With some a star would go: to those he is called in any last night, also from the keep, with its banner.
 /// </summary>
@@ -88,7 +88,7 @@ public static class Raid
     /// <summary>Where arrows lead: to the house, and there to him.</summary>
     public static UnitBattleInterface? Goal => Robber is not { } by ? null : house is { } prey && !BattleManager.IsDie(prey) && !IsNear(by, prey, sight) ? prey : by;
 
-    static bool IsPause(bool isForStar) => (isForStar || !Siege.IsOn) && !Audience.IsAll && !BossTrick.IsAnyOn && !Lessons.IsOn;
+    static bool IsPause(bool isForStar) => (isForStar || !Siege.IsOn && Siege.Next == null) && !Audience.IsAll && !BossTrick.IsAnyOn && !Lessons.IsOn;
 
     static bool IsNear(UnitBattleInterface? one, UnitBattleInterface other, float within) => !BattleManager.IsDie(one) && Vector2.Distance(one.UnitTransform.Position, other.UnitTransform.Position) < within;
 

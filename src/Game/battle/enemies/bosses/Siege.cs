@@ -4,7 +4,7 @@ namespace Lanternhold;
 /// A crowd takes the keep's light, or is about to. Arrows and picture lead there, and no boss begins anything for some seconds. None begins in the middle of a trick: see <see cref="Audience"/>.
 /// Whom the hero strikes there, and all around, look up and turn to him.
 /// </summary>
-static class Siege
+public static class Siege
 {
     /// <summary>Seconds from one look to the next, after the last bite until it is over, for which a boss waits, and before he does so again without a call; but for who stays before his shield only until the call was heard, by the player's clock.</summary>
     public const float Look = .25f;
@@ -29,15 +29,18 @@ static class Siege
         Forget();
     });
 
-    static void Forget() => (began, until, waits, hears, First, Next) = (0, 0, -pause, 0, null, null);
+    static void Forget() => (began, until, waits, hears, First, Next, IsMet) = (0, 0, -pause, 0, null, null, false);
 
     public static bool IsOn => Time.Now < until && !Audience.IsOn;
 
     /// <summary>The hero is wanted there, and nowhere else: no boss sees stars beside him, and no house holds one.</summary>
     public static bool Leads => IsOn && !BossTrick.HoldsHero && !Raid.IsForStar;
 
-    /// <summary>One of them, as long as he is there.</summary>
+    /// <summary>One of them where it loses most light, as long as he is there: banner, arrows and the key of the keep all mean him.</summary>
     public static EnemyDataContainer? First { get; private set; }
+
+    /// <summary>The hero has met one of them: no arrow leads him away from that one, wherever more are.</summary>
+    public static bool IsMet { get; private set; }
 
     /// <summary>The first of the crowd of which the banner tells: the hero meets it outside.</summary>
     public static EnemyDataContainer? Next { get => BattleManager.IsDie(field) ? null : field; set; }
@@ -78,8 +81,10 @@ static class Siege
     public static void Call() => (began, until, waits, hears) = (Time.Now, Time.Now + turn, Time.Now + turn, SkillClock.Now + heard);
 
     /// <summary>From time to time.</summary>
-    public static void Watch(UnitBattleInterface keep)
+    /// <param name="worst">Who strikes it where it loses most.</param>
+    public static void Watch(UnitBattleInterface keep, UnitBattleInterface? worst)
     {
+        IsMet = false;
         if (Audience.IsOn)
         {
             (until, First) = (0, null);
@@ -87,11 +92,13 @@ static class Siege
         }
         var threat = 0f;
         if (First != null && (BattleManager.IsDie(First) || !IsAt(keep, First))) First = null;
+        if (worst is EnemyDataContainer other && !BattleManager.IsBoss(other) && (First == null || Vector2.Dot(First.UnitTransform.Position - keep.UnitTransform.Position, other.UnitTransform.Position - keep.UnitTransform.Position) <= 0)) First = other;
         var (first, nearest) = (First, First == null ? float.MaxValue : 0);
         foreach (var guest in BattleManager.enemyList)
         {
             if (!IsAt(keep, guest)) continue;
             threat += KeepThreat.Of(guest);
+            IsMet |= IsHeroWithin(draws, guest.UnitTransform.Position);
             if (Vector2.Distance(guest.UnitTransform.Position, keep.UnitTransform.Position) is var away && away < nearest) (first, nearest) = (guest, away);
         }
         First = first;

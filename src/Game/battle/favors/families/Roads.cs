@@ -8,6 +8,9 @@ abstract class Roads : FavorBase
     /// <summary>Which part of those who come it has sent elsewhere: so many it counts as they come.</summary>
     float sent;
 
+    /// <summary>How many those are: read where that has changed the light by no more than a guess may be wrong.</summary>
+    int moved;
+
     /// <summary>Of the houses that it has sent them to only those count that have fallen.</summary>
     public override string? Did
     {
@@ -18,13 +21,13 @@ abstract class Roads : FavorBase
             if (houses < 0) houses = -Math.Min(-houses, BuildingService.buildingDict.Values.Count(static one => one.IsTown() && one.buildingData.isDie));
             List<string> told = [];
             if (houses != 0) told.Add(Texts.Get("common", "best_town", Signed(houses, $"{Math.Abs(houses)}")));
-            if (light <= -least) told.Add(Texts.Get("common", "best_light", Signed(light, U.FormatPercent(MathF.Round(-light, 2)))));
-            return told.Count > 0 ? string.Join(", ", told) : Texts.Get("common", light >= least ? "best_ridden_did" : "best_quiet");
+            if (light <= -sure) told.Add(Texts.Get("common", "best_light", Signed(light, U.FormatPercent(MathF.Round(-light, 2)))));
+            return told.Count > 0 ? string.Join(", ", told) : light >= least ? Texts.Get("common", "best_ridden_did") : moved > 0 ? Texts.Get("common", "best_sent", moved) : Texts.Get("common", "best_quiet");
 
             static string Signed(float gain, string figure) => $"{(gain < 0 ? '−' : '+')}{figure}";
         }
     }
-    const float least = .005f;
+    const float least = .005f, sure = .02f;
     bool isWeighed;
 
     protected override bool IsForTonight => true;
@@ -65,6 +68,7 @@ abstract class Roads : FavorBase
         isWeighed = true;
         var (now, same, best) = (new RoadForecast(), Without(areMoved: false), Without(areMoved: true));
         sent = now.crowds.Count == 0 ? 0 : (float)Kinds(now.crowds).Sum(kind => Math.Max(0, kind.Value - same.Came.GetValueOrDefault(kind.Key))) / now.crowds.Sum(static crowd => crowd.all);
+        moved = (int)MathF.Round(sent * now.crowds.Sum(static crowd => crowd.all));
         return ((same.Light + best.Light) / 2 - now.Usual, Math.Min(same.Houses, best.Houses) - now.Houses);
     }
 

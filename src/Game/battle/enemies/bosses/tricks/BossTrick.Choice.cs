@@ -55,10 +55,13 @@ public abstract partial class BossTrick
     string? which;
 
     /// <summary>For his good night he lets go of some, if the keep lacks it, and one sees so.</summary>
-    public static void OfferThanks(BossMark? place)
+    /// <returns>How much: that is paid, however bright the keep is by then.</returns>
+    public static float OfferThanks(BossMark? place)
     {
         WeighLight();
-        if (IsLightWanted) PayLight(place);
+        if (!IsLightWanted) return 0;
+        PayLight(place);
+        return fetches;
     }
 
     public void Thank() { if (IsLightWanted) FetchLight(); }
@@ -85,9 +88,11 @@ public abstract partial class BossTrick
     }
 
     /// <summary>He has chosen it: it flies home from the boss.</summary>
-    protected void FetchLight()
+    protected void FetchLight() => FetchLight(fetches);
+    public void FetchLight(float light)
     {
-        EventGamePlayManager.Emit(EventName.GamePlay.LightFetched, fetches);
-        BringHome(fetches);
+        if (light <= 0) return;
+        EventGamePlayManager.Emit(EventName.GamePlay.LightFetched, light);
+        BringHome(light);
     }
 }

@@ -91,10 +91,15 @@ public abstract partial class BossTrick
     /// <summary>He is beaten: all comes home that can, also for who has missed something on the way.</summary>
     public void WinRest() => BringHome(WeakSide.Stolen());
 
+    /// <summary>In whole hundredths: what is read is what the bar of the keep gains.</summary>
     void BringHome(float light)
     {
-        if (Percent(light) > 0 && GiveBack(light)) Say($"+{U.FormatPercent(Percent(light) / 100f)}", Object.Position + new Vector2(0, head), saved, isAlone: false);
+        if (Percent(Math.Min(light, Loose)) is > 0 and var percent && GiveBack(percent / 100f)) Say($"+{U.FormatPercent(percent / 100f)}", Object.Position + new Vector2(0, head), saved, isAlone: false);
     }
+
+    /// <summary>What is on its way home; and what bosses still have beside that.</summary>
+    static float flies;
+    static float Loose => WeakSide.Stolen() - flies;
 
     /// <summary>Some of the lantern's light flies to the boss. What that has really cost is read there.</summary>
     void Dim(UnitBattleInterface keep, float part)
@@ -153,12 +158,18 @@ public abstract partial class BossTrick
     /// <summary>Some light flies back to the lantern, as long as a boss has any.</summary>
     public bool GiveBack(float part)
     {
-        if (BattleManager.mainBuilding is not { } keep || BattleManager.IsDie(keep) || WeakSide.Stolen() <= 0 || PoolService.Spawn(template + "loose_light", Object.Position) is not { } light) return false;
+        if (BattleManager.mainBuilding is not { } keep || BattleManager.IsDie(keep) || Loose < part - hair || PoolService.Spawn(template + "loose_light", Object.Position) is not { } light) return false;
+        flies += part;
         home.Execute(light, keep.View.Place(UnitView.HpBarPoint).Position, fast, () =>
         {
+            flies = Math.Max(0, flies - part);
             PoolService.Despawn(light);
             if (!BattleManager.IsDie(keep)) keep.HealthChange(keep.MaxHealth * Math.Min(part, WeakSide.Stolen()), isShowVfx: true);
-        }, () => PoolService.Despawn(light));
+        }, () =>
+        {
+            flies = Math.Max(0, flies - part);
+            PoolService.Despawn(light);
+        });
         return true;
     }
 }

@@ -16,7 +16,7 @@ public abstract partial class BossTrick : Component
     [Field] public Template? blast;
     [Field(Names = typeof(Sound))] public string sound = "explosion";
 
-    static BossTrick() => Host.AtEnd(static () => (said, breathes, Led, Bound, right, wrong, wanted, fetches) = (default, 0, 0, null, -thinks, -regrets, default, 0));
+    static BossTrick() => Host.AtEnd(static () => (said, breathes, Led, Bound, right, wrong, wanted, fetches, flies) = (default, 0, 0, null, -thinks, -regrets, default, 0, 0));
 
     readonly Refuge refuge = new();
 
