@@ -195,14 +195,13 @@ public sealed class TroopTests
         // who stands behind a shield is nobody to fight
         EffectInGameService.AddEffect(EffectFactory.Get(EffectID.InvincibleShield2)!.SetDuration(30), enemy);
         battle.Run(19);
-        // the switch does what it says, also by its key, and again when they are on their way
-        foreach (var (says, follows) in ((string, bool)[])[("go_back", false), ("follow", true), ("go_back", false)])
+        // each of the two buttons does one thing, however often it is pressed
+        foreach (var (key, follows) in ((Key, bool)[])[(Key.E, true), (Key.F, false), (Key.F, false), (Key.E, true), (Key.E, true), (Key.F, false)])
         {
-            Assert.Equal((Texts.Get("battle", says), !follows), (horn.says.text, troop.move!.IsLuring));
-            Input.Push(new(InputKind.KeyDown, Key: Key.E));
-            Input.Push(new(InputKind.KeyUp, Key: Key.E));
+            Input.Push(new(InputKind.KeyDown, Key: key));
+            Input.Push(new(InputKind.KeyUp, Key: key));
             battle.Run(1);
-            Assert.Equal((follows, follows), (horn.toggle.on, troop.move.IsLuring));
+            Assert.Equal((follows, follows), (horn.toggle.on, troop.move!.IsLuring));
         }
     }
 
