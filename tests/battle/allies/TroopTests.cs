@@ -228,6 +228,35 @@ public sealed class TroopTests
         Assert.Equal((true, true), (horn.on, troop.move!.IsLuring));
     }
 
+    /// <summary>They strike who strikes them, and the hero has stepped away from there. Who is beside him goes on.</summary>
+    [Theory, InlineData(10, true), InlineData(2, false)]
+    public void Who_fights_away_from_the_hero_breaks_off_when_the_horn_is_blown_again_and_shows_that(float away, bool comes)
+    {
+        using var battle = Battle.Start();
+        battle.Build(32001);
+        battle.GoNight();
+        var hero = BattleManager.mainHero!;
+        BattleManager.BonusStats(hero, RPGStatType.AttackRange, new(RPGStatModType.BasePercent, -.9f, battle));
+        hero.UnitTransform.Position = new(0, -14);
+        var (troop, horn) = (Send(21001, new(0, -15)), Scenes.Find<LureContainer>()!.toggle);
+        BattleManager.BonusStats(troop, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
+        troop.ResetHealth();
+        horn.Press();
+        for (var i = 0; i <= BattleManager.Few; i++)
+        {
+            var guest = battle.Enemy(at: new Vector2(0, -15) + Exact.Turn(new(1.5f, 0), 60 * i));
+            BattleManager.BonusStats(guest, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
+            guest.ResetHealth();
+        }
+        battle.Run(5);
+        hero.UnitTransform.Position = troop.UnitTransform.Position + new Vector2(away, 0);
+        battle.Run(.5f);
+        Assert.NotNull(troop.GetTargetToAttack());
+        horn.Press();
+        battle.Run(.2f);
+        Assert.Equal((comes, comes, true), (troop.move!.IsLuring, troop.GetTargetToAttack() == null, HeroLure.IsComing(troop)));
+    }
+
     /// <summary>By a keg, or a boss's fire. Where nobody looks fewer are many.</summary>
     [Theory, InlineData(4, true, false), InlineData(5, true, true), InlineData(2, false, false), InlineData(3, false, true)]
     public void Of_many_soldiers_who_fall_at_once_one_reads_who_did_it(int many, bool isSeen, bool isTold)
