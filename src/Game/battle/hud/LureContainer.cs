@@ -130,6 +130,9 @@ public sealed class LureContainer : BattleListener
         FirstEffects.Say(Texts.Get("battle", "go_back"));
         EventGamePlayManager.Emit(EventName.GamePlay.TroopsHome);
         toggle.on = false;
+        // that was about those who were to come
+        if (opens > 0) TooltipView.Hush();
+        opens = 0;
         SoundManager.PlaySoundGamePlay("map_home");
     }
 
