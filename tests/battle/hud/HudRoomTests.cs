@@ -246,7 +246,7 @@ public sealed class HudRoomTests : AnyWindow
                 // somebody would press what is left of it, and the picture would move; upright it is narrower than some holds
                 var (window, sign) = (new Rect(0, 0, width, height), Around(at + new Vector2(0, -.55f), new(.6f, .35f)));
                 if (width > height && window.Overlaps(sign) && !(window.Contains(sign.Min) && window.Contains(sign.Max))) hidden.Add($"{WorldMapService.GetFullLocalizeWithoutDiff(stage)}: the sign of {building.UnitId} is cut: {sign}");
-                if (controls.Exists(control => control.Overlaps(seen))) hidden.Add($"{WorldMapService.GetFullLocalizeWithoutDiff(stage)}: {building.UnitId} at {seen}");
+                if (controls.Exists(control => control.Overlaps(seen))) hidden.Add($"{WorldMapService.GetFullLocalizeWithoutDiff(stage)}: {building.UnitId} at {seen} below {string.Join(", ", controls.Where(seen.Overlaps))}");
             }
         }
         Assert.True(hidden.Count == 0, string.Join("\n", hidden));

@@ -53,7 +53,9 @@ public sealed class LureContainer : BattleListener
         // who points at it sees who would come
         toggle.Touch.Hint += static isShown => { if (isShown) EventGamePlayManager.Emit(EventName.GamePlay.ShowLure); };
         goBack.Clicked = SendBack;
-        goBack.interactable = false;
+        Offer(false);
+        // by day another button has its place
+        HudRoom.Add(goBack);
         foreach (var part in (ReadOnlySpan<Element>)[toggle, callLight, opening, goBack]) part.Object.SetActive(false);
         Hear(EventName.GamePlay.TroopsSpawn, Appear);
         Hear(EventName.GamePlay.AfterInitGamePlay, () => BattleManager.BattleCustom.UpdateCanRally += EnableToggle);
@@ -125,6 +127,9 @@ public sealed class LureContainer : BattleListener
         HeroLure.Gather();
     }
 
+    /// <summary>Somebody can be sent back.</summary>
+    void Offer(bool isOn) => (goBack.interactable, goBack.opacity) = (isOn, isOn ? 1 : locked);
+
     void SendBack()
     {
         FirstEffects.Say(Texts.Get("battle", "go_back"));
@@ -175,7 +180,7 @@ public sealed class LureContainer : BattleListener
     {
         lesson.Hush();
         told = null;
-        goBack.interactable = isOn;
+        Offer(isOn);
         EventGamePlayManager.Emit(isOn ? EventName.GamePlay.OnLure : EventName.GamePlay.EndLure);
         fight.Begin();
         if (isOn && BattleManager.IsNight) SoundManager.PlaySoundGamePlay("come_here");
