@@ -319,8 +319,6 @@ sealed class SmallPlayer
         foreach (var mark in BossMark.Shown)
             if (!known.TryGetValue(mark, out var old) || old.Bursts < mark.Bursts) known[mark] = (mark.Bursts, SkillClock.Now + (strength.Manner == Manner.Clumsy && (int)(mark.Bursts * 10) % 2 != 0 ? overlooks : strength.Sees));
         var marks = BossMark.Shown.FindAll(mark => SkillClock.Now > known[mark].Seen);
-        // that is one press, for who has seen whose ground it is
-        if (ChargeTrick.IsHornWanted && marks.Count > 0) ChargeTrick.HearHorn();
         var dangers = marks.FindAll(static mark => !mark.IsGoal && !mark.IsTurning);
         if (!dangers.Exists(static mark => mark.Covers(Hero, 2 * beyond)))
         {

@@ -191,6 +191,21 @@ public sealed class SkillPressTests
         Assert.Equal(isLed, Hero.Unit.Object.GetAll<WayToFight>().Single().Fight != null);
     }
 
+    /// <summary>Nobody is in reach: one hears so, and arrows lead to who is nearest, whether he is about to come or the press is for nobody.</summary>
+    [Theory, InlineData(9), InlineData(30)]
+    public void A_press_that_strikes_nobody_yet_is_answered_at_once(float away)
+    {
+        using var battle = Night(1000);
+        var guest = battle.Enemy(at: Hero.UnitTransform.Position - new Vector2(0, away));
+        battle.Run(.2f);
+        var (refused, heard) = (Ui.Refused, 0);
+        Ui.Refused = () => heard++;
+        Input.Push(new(InputKind.KeyDown, Key: Key.Space));
+        battle.Run(.1f);
+        Ui.Refused = refused;
+        Assert.Equal((1, guest), (heard, Hero.Unit.Object.GetAll<WayToFight>().Single().Fight));
+    }
+
     [Fact]
     public void A_press_waits_for_a_guest_who_is_some_steps_away()
     {

@@ -195,14 +195,13 @@ public sealed class TroopTests
         // who stands behind a shield is nobody to fight
         EffectInGameService.AddEffect(EffectFactory.Get(EffectID.InvincibleShield2)!.SetDuration(30), enemy);
         battle.Run(19);
-        // the switch does what it says, also by its key, and again when they are on their way
-        foreach (var (says, follows) in ((string, bool)[])[("go_back", false), ("follow", true), ("go_back", false)])
+        // each of the two buttons does one thing, however often it is pressed
+        foreach (var (key, follows) in ((Key, bool)[])[(Key.E, true), (Key.F, false), (Key.F, false), (Key.E, true), (Key.E, true), (Key.F, false)])
         {
-            Assert.Equal((Texts.Get("battle", says), !follows), (horn.says.text, troop.move!.IsLuring));
-            Input.Push(new(InputKind.KeyDown, Key: Key.E));
-            Input.Push(new(InputKind.KeyUp, Key: Key.E));
+            Input.Push(new(InputKind.KeyDown, Key: key));
+            Input.Push(new(InputKind.KeyUp, Key: key));
             battle.Run(1);
-            Assert.Equal((follows, follows), (horn.toggle.on, troop.move.IsLuring));
+            Assert.Equal((follows, follows), (horn.toggle.on, troop.move!.IsLuring));
         }
     }
 
@@ -227,6 +226,35 @@ public sealed class TroopTests
         BattleManager.mainHero!.UnitTransform.Position = troop.UnitTransform.Position;
         battle.Run(2);
         Assert.Equal((true, true), (horn.on, troop.move!.IsLuring));
+    }
+
+    /// <summary>They strike who strikes them, and the hero has stepped away from there. Who is beside him goes on.</summary>
+    [Theory, InlineData(10, true), InlineData(2, false)]
+    public void Who_fights_away_from_the_hero_breaks_off_when_the_horn_is_blown_again_and_shows_that(float away, bool comes)
+    {
+        using var battle = Battle.Start();
+        battle.Build(32001);
+        battle.GoNight();
+        var hero = BattleManager.mainHero!;
+        BattleManager.BonusStats(hero, RPGStatType.AttackRange, new(RPGStatModType.BasePercent, -.9f, battle));
+        hero.UnitTransform.Position = new(0, -14);
+        var (troop, horn) = (Send(21001, new(0, -15)), Scenes.Find<LureContainer>()!.toggle);
+        BattleManager.BonusStats(troop, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
+        troop.ResetHealth();
+        horn.Press();
+        for (var i = 0; i <= BattleManager.Few; i++)
+        {
+            var guest = battle.Enemy(at: new Vector2(0, -15) + Exact.Turn(new(1.5f, 0), 60 * i));
+            BattleManager.BonusStats(guest, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
+            guest.ResetHealth();
+        }
+        battle.Run(5);
+        hero.UnitTransform.Position = troop.UnitTransform.Position + new Vector2(away, 0);
+        battle.Run(.5f);
+        Assert.NotNull(troop.GetTargetToAttack());
+        horn.Press();
+        battle.Run(.2f);
+        Assert.Equal((comes, comes, true), (troop.move!.IsLuring, troop.GetTargetToAttack() == null, HeroLure.IsComing(troop)));
     }
 
     /// <summary>By a keg, or a boss's fire. Where nobody looks fewer are many.</summary>

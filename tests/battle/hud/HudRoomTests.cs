@@ -246,7 +246,7 @@ public sealed class HudRoomTests : AnyWindow
                 // somebody would press what is left of it, and the picture would move; upright it is narrower than some holds
                 var (window, sign) = (new Rect(0, 0, width, height), Around(at + new Vector2(0, -.55f), new(.6f, .35f)));
                 if (width > height && window.Overlaps(sign) && !(window.Contains(sign.Min) && window.Contains(sign.Max))) hidden.Add($"{WorldMapService.GetFullLocalizeWithoutDiff(stage)}: the sign of {building.UnitId} is cut: {sign}");
-                if (controls.Exists(control => control.Overlaps(seen))) hidden.Add($"{WorldMapService.GetFullLocalizeWithoutDiff(stage)}: {building.UnitId} at {seen}");
+                if (controls.Exists(control => control.Overlaps(seen))) hidden.Add($"{WorldMapService.GetFullLocalizeWithoutDiff(stage)}: {building.UnitId} at {seen} below {string.Join(", ", controls.Where(seen.Overlaps))}");
             }
         }
         Assert.True(hidden.Count == 0, string.Join("\n", hidden));
@@ -618,6 +618,44 @@ public sealed class HudRoomTests : AnyWindow
             Assert.DoesNotContain("\n", words.text);
             Assert.Equal(1, words.opacity);
             Assert.False(Around(ring.Place, new(ring.Radius)).Overlaps(words.OnWindow), $"{words.OnWindow} lies on the ring");
+        }
+    }
+
+    /// <summary>What a button does, or is wanted for, is read whole beside it, and all keys are seen.</summary>
+    [Theory, InlineData(1280, 720), InlineData(800, 600), InlineData(540, 960)]
+    public void No_word_lies_on_a_key_of_the_night_in_any_language(int width, int height)
+    {
+        Screen.Resize(new(width, height));
+        using var battle = Battle.Start();
+        battle.Build(32001);
+        battle.GoNight();
+        battle.Run(.5f);
+        var (horn, skill) = (Scenes.Find<LureContainer>()!, Scenes.Find<SkillButton>()!);
+        // as on the lower rim of each
+        var keys = ((Element[])[horn.toggle, horn.goBack, skill.btnSkill]).Select(button => (button, Key: Around(button.OnWindow))).ToList();
+        foreach (var (words, all) in ((Text, string[])[])[(skill.says, ["pull_call", "hush_him", "blow_it_out", "skill_wanted"]), (Words(horn.toggle, "follow"), ["follow"]), (Words(horn.goBack, "go_back"), ["go_back"])])
+        {
+            var place = words.OnWindow;
+            Assert.True(new Rect(0, 0, width, height).Contains(place.Min) && new Rect(0, 0, width, height).Contains(place.Max), $"{words} at {place} is cut");
+            Assert.All(keys, key => Assert.False(key.Key.Overlaps(place), $"{words} at {place} lies on the key of {key.button} at {key.Key}"));
+            foreach (var language in (string[])["en", "de", "es", "fr", "vi"])
+            {
+                Texts.Language = language;
+                foreach (var one in all)
+                {
+                    words.text = Texts.Get("battle", one);
+                    Assert.False(words.Squeezed, $"{language}: {words.text} has no room");
+                }
+            }
+            Texts.Language = "en";
+        }
+
+        static Text Words(Element button, string which) => button.Object.GetAll<Text>().Single(words => words.text == Texts.Get("battle", which));
+
+        static Rect Around(Rect button)
+        {
+            var half = 20 * Screen.Scale;
+            return new(button.Centre.X - half, button.Bottom - 4 * Screen.Scale - half, 2 * half, 2 * half);
         }
     }
 

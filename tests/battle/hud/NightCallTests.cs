@@ -354,12 +354,8 @@ public sealed class NightCallTests : AnyHud
         battle.Run(2);
         Assert.True(battle.Heard(EventName.GamePlay.OnLure));
         // who has not noticed that they follow already presses to call them
-        var call = Scenes.Find<LureContainer>()!.toggle;
-        foreach (var follow in (bool[])[true, false])
-        {
-            call.Press();
-            battle.Run(1);
-            Assert.Equal(follow, call.on);
-        }
+        Click("button_lure");
+        battle.Run(1);
+        Assert.True(Scenes.Find<LureContainer>()!.toggle.on);
     }
 }

@@ -369,7 +369,7 @@ public sealed class RoadGuardTests : AnyHud
         var squad = BattleManager.allyList.FindAll(troop => troop.BuildingSpawnUniqueId == hall.UniqueId);
         Assert.NotEmpty(squad);
         Assert.All(squad, troop => Assert.Equal(comes, HeroLure.IsHis(troop)));
-        Assert.Equal(comes ? "go_back" : "open_road", Array.Find(["go_back", "open_road"], words => Texts.Get("battle", words, EnemyIndicatorService.NumberOf(road)) == horn.says.text));
+        Assert.Equal(!comes, horn.opening.IsActive);
     }
 
     /// <summary>Some have followed him since the day, and all others hold a road.</summary>
@@ -387,8 +387,8 @@ public sealed class RoadGuardTests : AnyHud
         Assert.Single(BattleManager.allyList, HeroLure.IsHis);
         horn.toggle.Press();
         battle.Run(6);
-        Assert.Equal(Texts.Get("battle", "go_back"), horn.says.text);
-        horn.toggle.Press();
+        horn.goBack.Press();
+        battle.Run(.2f);
         Assert.DoesNotContain(BattleManager.allyList, HeroLure.IsHis);
     }
 
@@ -440,11 +440,8 @@ public sealed class RoadGuardTests : AnyHud
         var horn = Scenes.Find<LureContainer>()!;
         Assert.True(horn.toggle.on);
         Assert.All(BattleManager.allyList.FindAll(HeroLure.IsSoldier), soldier => Assert.Equal(posts.Any(post => post.Value != null && post.Key.UniqueId == soldier.BuildingSpawnUniqueId), HeroLure.IsHis(soldier)));
-        for (var press = 0; press < 2 && horn.toggle.on; press++)
-        {
-            horn.toggle.Press();
-            battle.Run(1);
-        }
+        horn.goBack.Press();
+        battle.Run(1);
         foreach (var (hall, post) in posts) if (post != null) Assert.Equal(post, RoadGuard.PostOf(hall));
     }
 

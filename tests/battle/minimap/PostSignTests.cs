@@ -341,7 +341,7 @@ public class PostSignTests : AnyHud
         Assert.All(halls, static hall => Assert.InRange(Farthest(hall, hall.UnitTransform.Position), 0, 4));
     }
 
-    /// <summary>By day a press leaves the plan as it is, and says so. By night the first asks whether to open a road by which thieves come, and the next calls them, wherever they stand; then the button says that they go back.</summary>
+    /// <summary>By day a press leaves the plan as it is, and says so. By night the first asks whether to open a road by which thieves come, and the next calls them, wherever they stand; the button beside it sends them back.</summary>
     [Fact]
     public void Who_was_called_from_his_post_goes_back_there()
     {
@@ -356,11 +356,11 @@ public class PostSignTests : AnyHud
         battle.GoNight();
         call.toggle.Press();
         battle.Run(1);
-        Assert.Equal((post, Texts.Get("battle", "open_road", 1)), (MiniMapService.PostOf(halls[0].UniqueId)?.Place, call.says.text));
+        Assert.Equal((post, true), (MiniMapService.PostOf(halls[0].UniqueId)?.Place, call.opening.IsActive));
         call.toggle.Press();
         battle.Run(1);
-        Assert.Equal((null, Texts.Get("battle", "go_back")), (MiniMapService.PostOf(halls[0].UniqueId), call.says.text));
-        call.toggle.Press();
+        Assert.Equal((null, false), (MiniMapService.PostOf(halls[0].UniqueId), call.opening.IsActive));
+        call.goBack.Press();
         battle.Run(1);
         Assert.Equal(post, MiniMapService.PostOf(halls[0].UniqueId)?.Place);
     }

@@ -200,7 +200,7 @@ public class SmallMapTests
             Joystick.Stick = new(isNight ? -1 : 1, 0);
             battle.Run(2);
             Joystick.Stick = default;
-            horn.Press();
+            SendBack();
             battle.Run(16);
             Assert.True(Farthest(hall, post) < 3.5f, $"{isNight}: {Farthest(hall, post)}");
         }
@@ -209,7 +209,7 @@ public class SmallMapTests
         MiniMapService.SetCancelLure(hall);
         horn.Press();
         battle.Run(1);
-        horn.Press();
+        SendBack();
         battle.Run(9);
         Assert.True(Farthest(hall, hall.UnitTransform.Position) < 4, $"{Farthest(hall, hall.UnitTransform.Position)}");
         Assert.False(MiniMapService.HasOrders);
@@ -254,7 +254,7 @@ public class SmallMapTests
         {
             firm.Get<Button>()!.Press();
             battle.Run(.6f);
-            Assert.Equal((post, stays, Texts.Get("battle", stays ? "at_ease" : "stay")), (MiniMapService.PostOf(hall.UniqueId)?.Place, MiniMapService.PostOf(other.UniqueId) != null, firm.stay.text));
+            Assert.Equal((post, stays, stays), (MiniMapService.PostOf(hall.UniqueId)?.Place, MiniMapService.PostOf(other.UniqueId) != null, firm.holds.IsActive));
         }
         // while some stand nowhere, a press means them
         MiniMapService.SetCancelLure(hall);
@@ -268,9 +268,9 @@ public class SmallMapTests
     public void Who_stays_fights_for_his_own_hall()
     {
         using var battle = Start(out var hall);
-        battle.GoNight();
         Scenes.FindAll<ButtonFirm>().Single().Get<Button>()!.Press();
         battle.Run(1);
+        battle.GoNight();
         var robber = battle.Enemy(at: MiniMapService.GetLureData(hall.UniqueId)!.targetLurePosition + new Vector2(4, 0));
         foreach (var (stat, value) in ((RPGStatType, float)[])[(RPGStatType.MoveSpeed, 0), (RPGStatType.Attack, 0), (RPGStatType.Health, 99999)]) robber.Stats!.GetStat(stat)!.StatBaseValue = value;
         robber.ResetHealth();
@@ -348,7 +348,7 @@ public class SmallMapTests
         battle.GoNight();
         foreach (var follow in (bool[])[true, false, true])
         {
-            horn.Press();
+            if (follow) horn.Press(); else SendBack();
             battle.Run(1);
             Assert.Equal(follow, horn.on);
         }
@@ -359,6 +359,8 @@ public class SmallMapTests
 
         void Check(bool isFetched) => Assert.Equal((true, true, isFetched), (horn.on, Squad(other).TrueForAll(HeroLure.IsHis), Squad(hall).TrueForAll(HeroLure.IsHis)));
     }
+
+    static void SendBack() => Scenes.Find<LureContainer>()!.goBack.Press();
 
     /// <summary>He stays where he is, and nobody puts him to bed.</summary>
     static EnemyDataContainer Planted(EnemyDataContainer guest, float attack)
@@ -578,7 +580,8 @@ public class SmallMapTests
         battle.Run(9);
         Assert.InRange(Farthest(hall, post), 0, 5);
         Assert.True(Farthest(loft, hero.Position) < 5);
-        horn.Press();
+        SendBack();
+        battle.Run(.2f);
         Assert.Equal((flag, other), (MiniMapService.PostOf(hall.UniqueId)?.Place, MiniMapService.PostOf(loft.UniqueId)));
     }
 
@@ -621,7 +624,7 @@ public class SmallMapTests
         horn.Press();
         battle.Run(5);
         Assert.All(Squad(hall), static troop => Assert.NotNull(troop.GetTargetToAttack()));
-        if (follows) hero.Position = home - new Vector2(0, 2); else horn.Press();
+        if (follows) hero.Position = home - new Vector2(0, 2); else SendBack();
         battle.Run(25 / Squad(hall)[0].GetStat(RPGStatType.MoveSpeed) + 3);
         Assert.InRange(Farthest(hall, home), 0, 8);
         if (follows) Assert.Contains(Squad(hall), static troop => troop.GetTargetToAttack() != null);
@@ -666,7 +669,7 @@ public class SmallMapTests
         Assert.InRange(Vector2.Distance(guest.UnitTransform.Position, post), 0, 3.5f);
         // which is no soldier
         Assert.InRange(Vector2.Distance(spider.UnitTransform.Position, BattleManager.mainHero.UnitTransform.Position), 0, 4);
-        firm.Press();
+        MiniMapService.SetAllFree();
         battle.Run(4);
         Assert.True(Vector2.Distance(guest.UnitTransform.Position, post) > 4);
 
@@ -690,12 +693,12 @@ public class SmallMapTests
 
     /// <summary>Who follows the hero has no flag, also while he fights; while a boss is about to strike he stays by the hero.</summary>
     [Fact]
-    public void Of_two_orders_the_last_one_counts_and_glows()
+    public void Of_two_orders_the_last_one_counts()
     {
         using var battle = Start(out var hall);
         var (firm, horn) = (Scenes.FindAll<ButtonFirm>().Single().Get<Button>()!, Scenes.FindAll<LureContainer>().Single().toggle);
-        void Check(bool stays, bool follows) => Assert.Equal((stays, stays, follows, follows),
-            (firm.colours == "main=orange", MiniMapService.HasOrders, horn.on, Squad(hall).Exists(static troop => troop.move!.IsLuring)));
+        void Check(bool stays, bool follows) => Assert.Equal((stays, follows, follows),
+            (MiniMapService.HasOrders, horn.on, Squad(hall).Exists(static troop => troop.move!.IsLuring)));
         firm.Press();
         battle.GoNight();
         Check(true, false);
@@ -711,12 +714,9 @@ public class SmallMapTests
         BossMark.Lay(new(0, 30), 1, 8);
         battle.Run(7);
         Check(false, true);
-        firm.Press();
+        SendBack();
         battle.Run(.4f);
         Check(true, false);
-        firm.Press();
-        battle.Run(.2f);
-        Check(false, false);
     }
 
     [Fact]
@@ -735,7 +735,7 @@ public class SmallMapTests
         var hero = BattleManager.mainHero!.UnitTransform.Position;
         Assert.Contains(Squad(hall), static troop => troop.move!.IsLuring);
         Assert.Empty(Squad(other));
-        Scenes.FindAll<ButtonFirm>().Single().Get<Button>()!.Press();
+        MiniMapService.StandFirm();
         battle.Run(.2f);
 
         void Agree()

@@ -39,6 +39,9 @@ public sealed class TooltipView : Group
 {
     const float distance = 34, upper = .45f, column = .8f;
 
+    /// <summary>So far from a corner of the panel its tip stays, so many degrees it leans at most, and so much farther than usual what it points at may be.</summary>
+    const float rim = 30, leans = 50, between = 60;
+
     /// <summary>Beside a tag. With a title alone it is one small word.</summary>
     const float titleWidth = 400;
     static readonly Vector2 whole = new(660, 236), word = new(420, 92);
@@ -144,10 +147,13 @@ public sealed class TooltipView : Group
         opacity = place.Seen;
         isBelow = lies.Y > at.Y;
         var off = at - lies;
-        if (isBeside && off.X > 0 && MathF.Abs(off.Y) < size.Y / 2)
+        if (isBeside && off.X > size.X / 2)
         {
-            tip.Object.SetActive(true);
-            (tip.x, tip.y, tip.Object.LocalScale, tip.Object.LocalRotation) = (size.X / 2 + 14, off.Y, Vector2.One, 90);
+            // it leans towards a button that lies a little higher or lower; with another one between them it would point at that
+            var (high, gap) = (Math.Clamp(off.Y, rim - size.Y / 2, size.Y / 2 - rim), off.X - size.X / 2);
+            var lean = MathF.Atan2(off.Y - high, gap) * 180 / MathF.PI;
+            tip.Object.SetActive(MathF.Abs(lean) < leans && gap - about.Width / 2 / Screen.Scale < distance + between);
+            (tip.x, tip.y, tip.Object.LocalScale, tip.Object.LocalRotation) = (size.X / 2 + 14, high, Vector2.One, 90 - lean);
             return;
         }
         tip.Object.LocalRotation = 0;

@@ -1,16 +1,13 @@
 namespace Lanternhold;
 
 /// <summary>
-/// The switch of the hero's call. It comes with the first soldiers, and is on while they are his; from the end of a night until the new day has begun it is off and locked, and then as it was.
-/// One press calls all soldiers who have nothing to do where they stand, and the next one sends them back there. Where some hold a road it asks first, for a moment, whether to open that.
-/// He rides, they follow; he fights, they fight: <see cref="LureFight"/>.
+/// The horn of the hero. It comes with the first soldiers, and is on while they are his; from the end of a night until the new day has begun it is off and locked, and then as it was.
+/// Each press calls: all soldiers who have nothing to do where they stand, and whoever has gone too far in a fight. Where some hold a road it asks for a moment whether the next press is to open that.
+/// By night the button beside it sends them back, and does nothing else. He rides, they follow; he fights, they fight: <see cref="LureFight"/>.
 /// </summary>
 public sealed class LureContainer : BattleListener
 {
     const float locked = .55f;
-
-    /// <summary>How fast its green light breathes.</summary>
-    const float glows = 7;
 
     double pressed = double.MinValue;
 
@@ -18,10 +15,7 @@ public sealed class LureContainer : BattleListener
     bool goesOn;
     readonly HashSet<int> led = [];
 
-    /// <summary>The player has called them. Who follows since last night, or came by himself, may not have been noticed: then the first press still calls, and sends nobody back.</summary>
-    bool isBlown;
-
-    /// <summary>The number of the road that the next press opens, or 0; since when that is read on the switch, and for how many seconds.</summary>
+    /// <summary>The number of the road that the next press opens, or 0; since when that is read beside the horn, and for how many seconds.</summary>
     int opens;
     double asked;
     const float asks = 5;
@@ -30,7 +24,7 @@ public sealed class LureContainer : BattleListener
 
     readonly LureFight fight = new();
     LureLesson lesson = null!;
-    string follow = "", goBack = "", pull = "", open = "", more = "", shown = "";
+    string more = "", shown = "";
     (int His, int All)? told;
 
     [Field(Required = true)] public Toggle toggle = null!;
@@ -38,17 +32,14 @@ public sealed class LureContainer : BattleListener
     /// <summary>How many are his; or with a plus, how many more a press would call.</summary>
     [Field(Required = true)] public Text count = null!;
 
-    /// <summary>What a press does: it calls them, or sends them back, home or to their flag. That they stay says the button beside it.</summary>
-    [Field(Required = true)] public Text says = null!;
-
-    /// <summary>Where they go then.</summary>
-    [Field(Required = true)] public Image goal = null!;
-
-    /// <summary>Lies behind the switch when it should be pressed.</summary>
+    /// <summary>Lies behind the horn when it should be pressed.</summary>
     [Field(Required = true)] public Element callLight = null!;
 
-    /// <summary>The same, in green, while a boss can be pulled out of the ground.</summary>
-    [Field(Required = true)] public Element pulls = null!;
+    /// <summary>The same, in red, while the next press opens a road.</summary>
+    [Field(Required = true)] public Element opening = null!;
+
+    /// <summary>By night it sends those who follow back: home, or to the flag from which they were called. By day "Stay" lies there.</summary>
+    [Field(Required = true)] public Button goBack = null!;
 
     static LureContainer() => Host.AtEnd(static () => horn = null);
 
@@ -61,12 +52,18 @@ public sealed class LureContainer : BattleListener
         (toggle.Changed, toggle.Stays) = (Change, Press);
         // who points at it sees who would come
         toggle.Touch.Hint += static isShown => { if (isShown) EventGamePlayManager.Emit(EventName.GamePlay.ShowLure); };
-        (follow, goBack, pull) = (Texts.Get("battle", "follow"), Texts.Get("battle", "go_back"), Texts.Get("battle", "pull_call"));
-        toggle.Object.SetActive(false);
-        callLight.Object.SetActive(false);
+        goBack.Clicked = SendBack;
+        Offer(false);
+        // by day another button has its place
+        HudRoom.Add(goBack);
+        foreach (var part in (ReadOnlySpan<Element>)[toggle, callLight, opening, goBack]) part.Object.SetActive(false);
         Hear(EventName.GamePlay.TroopsSpawn, Appear);
         Hear(EventName.GamePlay.AfterInitGamePlay, () => BattleManager.BattleCustom.UpdateCanRally += EnableToggle);
-        Hear(EventName.GamePlay.StartNight, lesson.Begin);
+        Hear(EventName.GamePlay.StartNight, () =>
+        {
+            lesson.Begin();
+            goBack.Object.SetActive(toggle.Object.ActiveSelf);
+        });
         Hear(EventName.GamePlay.FinishNight, () =>
         {
             var isOn = toggle.on;
@@ -75,7 +72,11 @@ public sealed class LureContainer : BattleListener
             EnableToggle(false);
             goesOn = isOn;
         });
-        Hear(EventName.GamePlay.StartDay, () => Unlock().Forget("The hero's call"));
+        Hear(EventName.GamePlay.StartDay, () =>
+        {
+            goBack.Object.SetActive(false);
+            Unlock().Forget("The hero's call");
+        });
         Hear(EventName.GamePlay.TroopsStay, TurnOff);
         Hear(EventName.GamePlay.DisableLure, () =>
         {
@@ -89,6 +90,7 @@ public sealed class LureContainer : BattleListener
         if (toggle.Object.ActiveSelf) return;
         toggle.Object.SetActive(true);
         toggle.Object.Swell(1.3f, .5f);
+        goBack.Object.SetActive(NightAndDayManager.Instance is { isStartNight: true });
     }
 
     /// <summary>Nobody has pressed it.</summary>
@@ -99,15 +101,6 @@ public sealed class LureContainer : BattleListener
     {
         if (FirstSight.IsNew(pressed)) return true;
         pressed = Time.UnscaledNow;
-        var isPull = ChargeTrick.IsHornWanted;
-        ChargeTrick.HearHorn();
-        // that is for a moment, and changes nobody's order
-        if (isPull)
-        {
-            FirstEffects.Say(says.text);
-            SoundManager.PlaySoundGamePlay("come_here");
-            return true;
-        }
         if (opens > 0)
         {
             // who presses on and on has not read it
@@ -115,18 +108,10 @@ public sealed class LureContainer : BattleListener
             else Open(opens);
             return true;
         }
-        if (isBlown && !CanCallMore)
-        {
-            FirstEffects.Say(says.text);
-            EventGamePlayManager.Emit(EventName.GamePlay.TroopsHome);
-            toggle.on = false;
-            SoundManager.PlaySoundGamePlay("map_home");
-            return true;
-        }
         var missing = BattleManager.allyList.FindAll(static troop => HeroLure.IsSoldier(troop) && !HeroLure.IsHis(troop));
         var coming = missing.FindAll(HeroLure.Hears);
         var guards = missing.Count - coming.Count;
-        FirstEffects.Say(missing.Count == 0 ? says.text : Texts.Get("battle", guards > 0 ? "some_coming" : "all_coming", coming.Count, guards));
+        FirstEffects.Say(missing.Count == 0 ? Texts.Get("battle", "follow") : Texts.Get("battle", guards > 0 ? "some_coming" : "all_coming", coming.Count, guards));
         foreach (var guard in missing) if (!HeroLure.Hears(guard)) PoolService.Spawn("GamePlay/Misc/on_guard", guard.View.Place(UnitView.HpBarPoint).Position);
         if (BattleManager.IsNight) Ask();
         if (toggle.on || coming.Count > 0 || guards == 0) Blow(coming);
@@ -136,20 +121,34 @@ public sealed class LureContainer : BattleListener
     void Blow(List<TroopsDataContainer> coming)
     {
         if (toggle.on) SoundManager.PlaySoundGamePlay("come_here");
-        isBlown = toggle.on = true;
+        toggle.on = true;
         told = null;
         coming.ForEach(HeroLure.Call);
+        HeroLure.Gather();
+    }
+
+    /// <summary>Somebody can be sent back.</summary>
+    void Offer(bool isOn) => (goBack.interactable, goBack.opacity) = (isOn, isOn ? 1 : locked);
+
+    void SendBack()
+    {
+        FirstEffects.Say(Texts.Get("battle", "go_back"));
+        EventGamePlayManager.Emit(EventName.GamePlay.TroopsHome);
+        toggle.on = false;
+        // that was about those who were to come
+        if (opens > 0) TooltipView.Hush();
+        opens = 0;
+        SoundManager.PlaySoundGamePlay("map_home");
     }
 
     /// <summary>About one road after the other, the nearest first.</summary>
     void Ask()
     {
         var guards = BattleManager.allyList.FindAll(static troop => HeroLure.IsSoldier(troop) && !HeroLure.IsHis(troop) && !HeroLure.Hears(troop));
-        isHeld |= guards.Count > 0;
         opens = BattleManager.mainHero is { } hero && guards.MinBy(troop => Vector2.Distance(troop.UnitTransform.Position, hero.UnitTransform.Position)) is { } nearest ? HeroLure.HeldBy(nearest) : 0;
         if (opens == 0) return;
         asked = Time.UnscaledNow;
-        (open, more) = (Texts.Get("battle", "open_road", opens), $"+{guards.Count(troop => HeroLure.HeldBy(troop) == opens)}");
+        more = $"+{guards.Count(troop => HeroLure.HeldBy(troop) == opens)}";
         TooltipView.Show(toggle, Texts.Get("battle", "open_road_why", opens), "", asks);
     }
 
@@ -181,8 +180,7 @@ public sealed class LureContainer : BattleListener
     {
         lesson.Hush();
         told = null;
-        isBlown &= isOn;
-        isHeld &= isOn;
+        Offer(isOn);
         EventGamePlayManager.Emit(isOn ? EventName.GamePlay.OnLure : EventName.GamePlay.EndLure);
         fight.Begin();
         if (isOn && BattleManager.IsNight) SoundManager.PlaySoundGamePlay("come_here");
@@ -192,16 +190,9 @@ public sealed class LureContainer : BattleListener
     {
         lesson.Step();
         if (toggle.on) Lead();
-        var isPull = ChargeTrick.IsHornWanted;
         if (opens > 0 && (Time.UnscaledNow > asked + asks || !BattleManager.IsNight || BattleManager.IsBossThere)) opens = 0;
-        var isAsking = opens > 0 && !isPull;
-        foreach (var part in (ReadOnlySpan<Element?>)[toggle.onPart, toggle.offPart]) if (part is Image face) face.colours = isAsking ? "main=red" : face == toggle.onPart ? "main=orange" : "main=purple";
-        (says.text, goal.picture) = isPull ? (pull, "horn") : isAsking ? (open, "horn") : !isBlown || CanCallMore ? (follow, "horn") : (goBack, HeroLure.IsAnyPostLeft ? "relic-flag" : "home");
-        count.text = isAsking ? more : shown;
-        // also who has no soldiers
-        if (isPull) Appear();
-        pulls.Object.SetActive(isPull);
-        if (isPull) pulls.opacity = .75f + .25f * MathF.Sin(glows * (float)Time.UnscaledNow);
+        opening.Object.SetActive(opens > 0);
+        count.text = opens > 0 ? more : toggle.on ? shown : "";
     }
 
     void Lead()
@@ -212,12 +203,6 @@ public sealed class LureContainer : BattleListener
         else if (wasLed) TurnOff();
         if (BattleManager.IsNight && BattleManager.mainHero is { } hero) fight.Step(hero, isLed);
     }
-
-    /// <summary>Some held a road when he called.</summary>
-    bool isHeld;
-
-    /// <summary>And nobody comes by it any more.</summary>
-    bool CanCallMore => BattleManager.IsNight && isHeld && told is var (his, all) && his < all;
 
     /// <summary>How many follow, of all who could.</summary>
     int Count()
@@ -230,7 +215,7 @@ public sealed class LureContainer : BattleListener
             if (isHis) his++;
             if (isHis || HeroLure.Hears(troop)) all++;
         }
-        if (told != (his, all)) shown = all == 0 ? "" : his < all && (!isBlown || BattleManager.IsNight && isHeld) ? $"+{all - his}" : $"{his}";
+        if (told != (his, all)) shown = all == 0 ? "" : his < all ? $"+{all - his}" : $"{his}";
         told = (his, all);
         return his;
     }

@@ -137,6 +137,8 @@ public sealed class SkillButton : BattleListener
         {
             (isAsked, asked, stayed, ride) = (true, Time.UnscaledNow, Time.UnscaledNow, null);
             CastAsked();
+            // somebody is on his way, and the press waits for him: that is said as well
+            if (isAsked && CanCast) Miss();
             return;
         }
         btnSkill.Refuse();
@@ -167,9 +169,15 @@ public sealed class SkillButton : BattleListener
             isAsked = false;
             // it does not matter when all of them have gone to bed
             if (BattleManager.IsSpawnEnemySuccess && BattleManager.enemyList.Count == 0) return;
-            btnSkill.Refuse();
-            WayToFight.Show();
+            Miss();
         }
+    }
+
+    /// <summary>Nobody is in reach: one hears and feels so at once, and arrows lead to whoever is nearest.</summary>
+    void Miss()
+    {
+        btnSkill.Refuse();
+        WayToFight.Show();
     }
 
     static ActiveWeaponBase? Skill => WeaponServiceInGame.CurrentWeapon?.active;
@@ -238,9 +246,9 @@ public sealed class SkillButton : BattleListener
         {
             wanted.opacity = .75f + .25f * MathF.Sin(glows * (float)Time.UnscaledNow);
             wanted.Object.LocalScale = new(BossTrick.SkillWords != null ? large : 1);
-            // one order at a time: beside another one its light says enough
-            says.text = BossTrick.SkillWords ?? (BossTrick.IsAnyWaiting ? "" : Texts.Get("battle", "skill_wanted"));
         }
+        // one order at a time: beside another one its light says enough
+        says.text = !wanted.Object.ActiveSelf ? "" : BossTrick.SkillWords ?? (BossTrick.IsAnyWaiting ? "" : Texts.Get("battle", "skill_wanted"));
         if (BossTrick.SkillWords != null && Time.UnscaledNow > beaten + beats)
         {
             beaten = Time.UnscaledNow;

@@ -1,29 +1,40 @@
 namespace Lanternhold;
 
 /// <summary>
-/// One press, and all troops who have no post stay where they are, and those who follow the hero beside him; the next one lets those go again. Whom the player has posted keeps his flag, whatever is pressed here.
+/// By day one press, and all troops who have no post stay where they are, and those who follow the hero beside him; the next one lets those go again. Whom the player has posted keeps his flag, whatever is pressed here.
+/// By night the button that sends them back lies there: <see cref="LureContainer.goBack"/>.
 /// </summary>
 public sealed class ButtonFirm : BattleListener
 {
     /// <summary>Shows that the order holds.</summary>
     [Field(Required = true)] public Element holds = null!;
 
-    /// <summary>What a press does.</summary>
-    [Field(Required = true)] public Text stay = null!;
-
     Button button = null!;
-    string stays = "", rests = "";
+    bool isNight, hasSoldiers;
     double pressed = double.MinValue;
 
     public override void OnCreate()
     {
         button = Get<Button>()!;
         button.Clicked = Press;
-        (stays, rests) = (Texts.Get("battle", "stay"), Texts.Get("battle", "at_ease"));
         Object.SetActive(false);
-        Hear(EventName.GamePlay.TroopsSpawn, troop => { if (troop.BuildingSpawnUniqueId != 0 && !ModeService.IsShowBattleResult) Object.SetActive(true); });
+        Hear(EventName.GamePlay.TroopsSpawn, troop =>
+        {
+            hasSoldiers |= troop.BuildingSpawnUniqueId != 0;
+            Show();
+        });
+        Hear(EventName.GamePlay.StartNight, () => Turn(toNight: true));
+        Hear(EventName.GamePlay.StartDay, () => Turn(toNight: false));
         foreach (var end in (ReadOnlySpan<EventId>)[EventName.GamePlay.Win, EventName.GamePlay.Lose]) Hear(end, () => Object.SetActive(false));
     }
+
+    void Turn(bool toNight)
+    {
+        isNight = toNight;
+        Show();
+    }
+
+    void Show() => Object.SetActive(hasSoldiers && !isNight && !ModeService.IsShowBattleResult);
 
     /// <summary>Seconds to read what the press has done.</summary>
     const float reading = 2.5f;
@@ -45,7 +56,7 @@ public sealed class ButtonFirm : BattleListener
     public override void OnFrame()
     {
         var isOn = IsOn;
-        (button.colours, stay.text) = isOn ? ("main=orange", rests) : ("main=purple", stays);
+        button.colours = isOn ? "main=orange" : "main=purple";
         holds.Object.SetActive(isOn);
     }
 }

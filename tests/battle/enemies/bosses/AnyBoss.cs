@@ -24,6 +24,12 @@ public abstract class AnyBoss : AnyWindow
     protected static Vector2 Answer(Vector2 hero, float on = 0)
     {
         CastIfAsked();
+        return Way(hero, on);
+    }
+
+    /// <summary>The same for who casts nothing.</summary>
+    protected static Vector2 Way(Vector2 hero, float on = 0)
+    {
         if (!BossMark.Shown.Exists(mark => !mark.IsGoal && !mark.IsTurning && mark.Covers(hero, .4f))) return BossMark.Shown.Find(static mark => mark.IsGoal)?.Place ?? hero;
         var places = from turn in Enumerable.Range(0, 16) from far in Enumerable.Range(1, 14) select hero + Exact.Turn(new(far * .5f, 0), turn * 22.5f);
         return places.Where(static place => !BossMark.Shown.Exists(mark => !mark.IsGoal && mark.Covers(place, .5f))).MinBy(place => Vector2.Distance(place, hero) - on * Vector2.Dot((place - hero).Direction(), Joystick.Stick));

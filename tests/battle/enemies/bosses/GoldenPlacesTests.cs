@@ -28,7 +28,8 @@ public sealed class GoldenPlacesTests : AnyBoss
             if (keep.CurrentHealth < .6f * keep.MaxHealth) keep.HealthChange(.6f * keep.MaxHealth - keep.CurrentHealth);
             if (step % 400 == 0) BattleManager.TakeDamageRaw(boss.MaxHealth, boss);
             var at = hero.UnitTransform.Position;
-            Joystick.Stick = choice.Count > 0 ? default : (Answer(at) - at).UpTo(1);
+            // whoever has Thud pulled out is led to fewer places
+            Joystick.Stick = choice.Count > 0 ? default : ((id == 100008 ? Way(at) : Answer(at)) - at).UpTo(1);
             Host.Step();
             if (choice.Exists(static mark => mark.IsOver))
             {

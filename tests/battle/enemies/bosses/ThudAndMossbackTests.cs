@@ -66,7 +66,7 @@ public sealed class ThudAndMossbackTests : AnyBoss
         {
             hero.ResetHealth();
             BattleManager.mainBuilding!.ResetHealth();
-            Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).UpTo(1);
+            Joystick.Stick = (Way(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).UpTo(1);
             if (BossMark.Shown.Find(static mark => mark is { IsGoal: false, IsTurning: false }) is { } mark && mark.Place != from)
             {
                 from = mark.Place;
@@ -85,15 +85,15 @@ public sealed class ThudAndMossbackTests : AnyBoss
         Assert.True(acts.IsBeaten);
     }
 
-    /// <summary>Who knows him meets that first. Who calls nobody steps aside when the ground is about to open, and may have led him below his own people, who let go of light.</summary>
+    /// <summary>Who knows him meets that first. Who casts nothing steps aside when the ground is about to open, and may have led him below his own people, who let go of light.</summary>
     [Theory, InlineData(true, 6, 0), InlineData(true, 0, 0), InlineData(false, 6, 0), InlineData(false, 6, 1)]
-    public void Thud_is_pulled_out_of_the_ground_by_all_who_hear_the_horn_or_comes_up_where_nobody_is(bool calls, int soldiers, int crew)
+    public void Thud_is_pulled_out_of_the_ground_by_all_who_are_near_or_comes_up_where_nobody_is(bool calls, int soldiers, int crew)
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
         Player.Change<PlayerBosses>().Add(100008);
         if (crew > 0) Rob(battle, .3f);
-        var (hero, horn, found, fetched, pull, stars, wasBelow) = (BattleManager.mainHero!, Scenes.FindAll<LureContainer>(inactive: true)[0].toggle, 0, 0, 0, 0f, false);
+        var (hero, skill, found, fetched, pull, stars, wasBelow) = (BattleManager.mainHero!, Scenes.Find<SkillButton>()!, 0, 0, 0, 0f, false);
         EventGamePlayManager.Listen(EventName.GamePlay.LightFetched, () => fetched++);
         hero.UnitTransform.Position = new(0, 12);
         var troops = Enumerable.Range(0, soldiers).Select(i => BattleManager.SpawnAlly(21001, 1, new(i - 3, 9))!).ToArray();
@@ -103,9 +103,9 @@ public sealed class ThudAndMossbackTests : AnyBoss
         for (var step = 0; step < 60 * 40 && !(wasBelow && !trick.IsPlaying && !trick.IsDizzy); step++)
         {
             hero.ResetHealth();
-            if (!calls && (crew > 0 || BossMark.IsTight(hero.UnitTransform.Position) && !BossMark.Shown.Exists(static mark => mark.IsTurning))) hero.UnitTransform.Position = Answer(hero.UnitTransform.Position);
-            else if (calls && ChargeTrick.IsHornWanted && !wasBelow) horn.Stays!();
-            wasBelow |= ChargeTrick.IsHornWanted;
+            if (!calls && (crew > 0 || BossMark.IsTight(hero.UnitTransform.Position) && !BossMark.Shown.Exists(static mark => mark.IsTurning))) hero.UnitTransform.Position = Way(hero.UnitTransform.Position);
+            else if (calls && BossTrick.SkillWords != null) skill.OnCastSkill(default);
+            wasBelow |= BossTrick.SkillWords != null;
             Host.Step();
             pull = Math.Max(pull, troops.Count(HeroLure.IsSent));
             if (trick.IsDizzy) stars += Time.Delta;
@@ -117,7 +117,7 @@ public sealed class ThudAndMossbackTests : AnyBoss
         Assert.DoesNotContain(troops, static troop => HeroLure.IsSent(troop) || troop.move!.IsLuring);
     }
 
-    /// <summary>The light is his when Thud comes up there, whatever he blows meanwhile, and wherever he rides.</summary>
+    /// <summary>The light is his when Thud comes up there, whatever he casts meanwhile, and wherever he rides.</summary>
     [Fact]
     public void Who_waits_for_Thud_among_his_people_has_chosen_their_light_and_sees_that()
     {
@@ -128,19 +128,19 @@ public sealed class ThudAndMossbackTests : AnyBoss
         EventGamePlayManager.Listen(EventName.GamePlay.LightFetched, () => fetched++);
         hero.UnitTransform.Position = new(0, 12);
         var trick = Boss(battle, 100008, new(0, 17)).Stay().Unit.Get<ChargeTrick>()!;
-        for (var step = 0; step < 60 * 20 && !ChargeTrick.IsHornWanted; step++) Host.Step();
+        for (var step = 0; step < 60 * 20 && BossTrick.SkillWords == null; step++) Host.Step();
         var light = BossMark.Shown.Find(static mark => mark.IsGoal)!.Place;
         foreach (var place in (ReadOnlySpan<Vector2>)[light, new(0, 12)])
         {
             hero.UnitTransform.Position = place;
             battle.Run(2.1f);
-            Assert.False(ChargeTrick.IsHornWanted);
+            Assert.Null(BossTrick.SkillWords);
         }
-        ChargeTrick.HearHorn();
+        Scenes.Find<SkillButton>()!.OnCastSkill(default);
         for (var until = Time.Now + 20; trick.IsPlaying && Time.Now < until; Host.Step())
         {
             hero.ResetHealth();
-            if (!BossMark.Shown.Exists(static mark => mark.IsTurning)) hero.UnitTransform.Position = Answer(hero.UnitTransform.Position);
+            if (!BossMark.Shown.Exists(static mark => mark.IsTurning)) hero.UnitTransform.Position = Way(hero.UnitTransform.Position);
         }
         Assert.Equal((1, false), (fetched, trick.IsDizzy));
     }
@@ -408,7 +408,7 @@ public sealed class ThudAndMossbackTests : AnyBoss
             if (wasPlaying && !trick.IsPlaying) hero.UnitTransform.Position = home;
             wasPlaying = trick.IsPlaying;
             Joystick.Stick = trick.IsPlaying ? (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).UpTo(1) : default;
-            if (ChargeTrick.IsHornWanted) ChargeTrick.HearHorn();
+            if (BossTrick.SkillWords != null) Scenes.Find<SkillButton>()!.OnCastSkill(default);
             Host.Step();
             if (!trick.IsPlaying) continue;
             var (gold, lane) = (BossMark.Shown.FindAll(static mark => mark.IsGoal), BossMark.Shown.Find(static mark => !mark.IsGoal));

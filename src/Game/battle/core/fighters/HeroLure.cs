@@ -26,7 +26,7 @@ public sealed class HeroLure : Component
     UnitBattleInterface hero = null!;
     bool isLure;
 
-    static HeroLure() => Host.AtEnd(static () => { lureList.Clear(); sent.Clear(); (IsLoose, PostOf, HasLeftPost, HeldBy, fights) = (false, nowhere, never, none, default); });
+    static HeroLure() => Host.AtEnd(static () => { lureList.Clear(); sent.Clear(); (IsLoose, PostOf, HasLeftPost, HeldBy, fights, called) = (false, nowhere, never, none, default, double.MinValue); });
 
     /// <summary>Where a troop that follows the hero has its place: on his side of a fence.</summary>
     public static Vector2 PlaceOf(UnitBattleInterface troop, Vector2 hero) => sent.TryGetValue(troop, out var place) ? place : OnHisSide(hero, hero + InRing(troop));
@@ -122,6 +122,23 @@ public sealed class HeroLure : Component
             }
         }
     }
+
+    /// <summary>The horn has just been blown: who fights too far away to do so beside him breaks off, and each one shows for a while that he has heard it.</summary>
+    public static void Gather()
+    {
+        called = Time.Now;
+        if (BattleManager.mainHero is not { } hero) return;
+        foreach (var troop in lureList)
+            if (!IsSent(troop) && troop is not TroopsDataContainer { move.IsLuring: true } && Vector2.Distance(troop.UnitTransform.Position, hero.UnitTransform.Position) > reach) Command(troop);
+    }
+    static double called = double.MinValue;
+
+    /// <summary>Seconds for which each of them shows that he comes, and for which he does so who is still on his way.</summary>
+    const float answers = 1, comes = 6;
+
+    /// <summary>He has heard the horn, and is not there yet.</summary>
+    public static bool IsComing(UnitBattleInterface troop) => Time.Now < called + comes && IsHis(troop) && !IsSent(troop) && !BattleManager.IsDie(troop) && BattleManager.mainHero is { } hero
+        && (Time.Now < called + answers || Vector2.Distance(troop.UnitTransform.Position, hero.UnitTransform.Position) > reach);
 
     /// <summary>All who follow him have gathered.</summary>
     public static bool AreThere(UnitBattleInterface hero)

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>A rope at a boss's tail. Three of the keep's own folk take hold of it, so that somebody always comes, and behind them each soldier who hears the horn, whatever order he has.</summary>
+/// <summary>A rope at a boss's tail. Three of the keep's own folk take hold of it, so that somebody always comes, and behind them each soldier who hears the hero shout, whatever order he has.</summary>
 public sealed class Tug : View
 {
     static readonly string[] folk = ["home-baker", "home-gardener", "home-post"];
@@ -8,7 +8,7 @@ public sealed class Tug : View
     /// <summary>From so far away the folk come running, on the side of the keep, and so fast.</summary>
     const float away = 7, fast = 6;
 
-    /// <summary>So far the horn is heard: about as far as one sees.</summary>
+    /// <summary>So far that is heard: about as far as one sees.</summary>
     const float heard = 13;
 
     /// <summary>So far from the tail the first of them stands, so far apart they are, in two rows, and so long the rope is at most.</summary>
@@ -40,7 +40,7 @@ public sealed class Tug : View
 
     public bool AreThere => all.TrueForAll(static hand => hand.IsThere);
 
-    /// <summary>Who hears the horn from there, the nearest first.</summary>
+    /// <summary>Who hears it from there, the nearest first.</summary>
     static IEnumerable<UnitBattleInterface> Heard(Vector2 from) => BattleManager.allyList.FindAll(troop => HeroLure.IsSoldier(troop) && !BattleManager.IsDie(troop) && Vector2.Distance(troop.UnitTransform.Position, from) < heard)
         .OrderBy(troop => Vector2.Distance(troop.UnitTransform.Position, from));
 

@@ -10,7 +10,8 @@ public abstract partial class BossTrick
     /// <summary>There is one, and no trouble keeps him from it.</summary>
     protected static bool HasSkill => WeaponServiceInGame.CurrentWeapon?.active != null && BattleManager.BattleCustom.CanSkill;
 
-    bool hasCast;
+    /// <summary>The player has cast it since he was asked.</summary>
+    protected bool HasCast { get; private set; }
 
     /// <summary>So far below him he reads what it would cost.</summary>
     const float below = 1.8f;
@@ -24,19 +25,19 @@ public abstract partial class BossTrick
         seconds = Math.Max(seconds, Warned(seconds));
         Prepare(seconds);
         GetOn(seconds);
-        hasCast = false;
-        for (var began = SkillClock.Now; Goes && !hasCast && SkillClock.Now < began + seconds && !BattleManager.IsDie(BattleManager.mainHero); await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        for (var began = SkillClock.Now; Goes && !HasCast && SkillClock.Now < began + seconds && !BattleManager.IsDie(BattleManager.mainHero); await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             var part = (float)(SkillClock.Now - began) / seconds;
             if (wanted.By != this && part >= opens) AskForSkill(Texts.Get("battle", words));
             shows(part);
             ShowPrice();
         }
+        var isCast = HasCast;
         ForgetSkill();
-        return hasCast;
+        return isCast;
     }
 
-    void AskForSkill(string words)
+    protected void AskForSkill(string words)
     {
         BossActs.WakeSkill();
         WeaponServiceInGame.CurrentWeapon?.active?.CutShort();
@@ -45,7 +46,7 @@ public abstract partial class BossTrick
     }
 
     /// <summary>The player has cast; tells whether it was for this.</summary>
-    public bool TakeCast() => wanted.By == this && (hasCast = true);
+    public bool TakeCast() => wanted.By == this && (HasCast = true);
 
     void ShowPrice()
     {
@@ -59,8 +60,9 @@ public abstract partial class BossTrick
         price?.Object.Position = HeroPlace - new Vector2(0, below);
     }
 
-    void ForgetSkill()
+    protected void ForgetSkill()
     {
+        HasCast = false;
         Forget(ref price);
         if (wanted.By == this) wanted = default;
     }

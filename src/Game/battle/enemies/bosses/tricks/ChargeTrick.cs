@@ -286,7 +286,6 @@ public sealed partial class ChargeTrick : BossTrick
         Forget(ref hands);
         Forget(ref tug);
         Forget(ref stars);
-        HideTail();
         (runs, stampedes, task) = (0, 0, aside);
     }
 }

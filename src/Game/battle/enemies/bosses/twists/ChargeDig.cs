@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
-// He digs himself in, and comes nearer below the ground. Only his tail is seen: whoever calls his people has him pulled out by it, and the more of them pull, the longer he sits there and sees stars.
-// Who calls nobody can send him below his own people, who let go of some light, and has to get out of the way before he comes up. Who has stopped there has chosen that, wherever he rides then: the horn is for all others.
+// He digs himself in, and comes nearer below the ground. Only his tail is seen: the hero's skill calls all who are near to pull him out by it, and the more of them pull, the longer he sits there and sees stars.
+// Who leaves it can send him below his own people, who let go of some light, and has to get out of the way before he comes up. Who has stopped there has chosen that, wherever he rides then: his skill is not for that any more.
 partial class ChargeTrick
 {
     /// <summary>How wide the ground is through which he comes up, how fast he crawls at most, and seconds after which he is below a hero who stands, and no longer follows one who rides.</summary>
@@ -19,24 +19,9 @@ partial class ChargeTrick
     EffectView? mound;
     Tug? tug;
 
-    /// <summary>What the horn would cost him, the more the more hear it: beside his tail, where the hero hides none of it.</summary>
+    /// <summary>What that would cost him, the more the more of them are near: beside his tail, where the hero hides none of it.</summary>
     WordsView? hands;
     static readonly Vector2 over = new(-1.7f, 1.8f);
-
-    /// <summary>Whose tail can be seized, and when the hero's horn was last blown.</summary>
-    static readonly (ChargeTrick? By, double Blown) unheard = (null, double.NegativeInfinity);
-    static (ChargeTrick? By, double Blown) horn = unheard;
-    static ChargeTrick() => Host.AtEnd(static () => horn = unheard);
-
-    /// <summary>It would have him pulled out.</summary>
-    public static bool IsHornWanted => horn.By != null;
-
-    /// <summary>Seconds for which it still counts: nobody could know.</summary>
-    const float late = 2;
-
-    public static void HearHorn() => horn.Blown = SkillClock.Now;
-
-    void HideTail() { if (horn.By == this) horn.By = null; }
 
     async Task<bool> Dig()
     {
@@ -48,10 +33,11 @@ partial class ChargeTrick
         isBright = IsLightWanted;
         heap = !isBright ? null : Gather(suits: static place => Places.IsSeen(place, new(shown)) && PlacesTrick.IsBare(place) && PlacesTrick.IsRoomy(place, 1));
         PayLight(heap);
-        if (heap == null) Want("twist_dig"); else Want("dig_both", Gain(forLight));
         if (BossMark.Lay(Object.Position, hole, digs) is not { } mark) return false;
+        if (HasSkill) AskForSkill(Texts.Get("battle", "pull_call"));
+        Want(!HasSkill ? aside : heap == null ? "twist_dig" : "dig_both", Gain(forLight));
         var (began, isForLight) = (SkillClock.Now, false);
-        for (; Goes && !IsCalled() && SkillClock.Now < began + digs; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        for (; Goes && !HasCast && SkillClock.Now < began + digs; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             Choose(visit.Counts(Taken, isChoice: true));
             var (there, from) = (isForLight ? heap!.Place : HeroPlace, Object.Position);
@@ -63,18 +49,19 @@ partial class ChargeTrick
             mark.TurnTo(Object.Position);
             mark.Linger(patient);
         }
-        if (!IsCalled())
+        if (!HasCast)
         {
             Want(aside);
             Choose(Taken);
             Settle(isForLight ? heap : null);
             mark.Settle();
             mark.Hurry(BossMark.Needs(mark.Place, hole, 0));
-            while (Goes && !IsCalled() && SkillClock.Now < mark.Bursts) await Wait.Frames(1, SceneLoadAsync.WhileScene);
+            while (Goes && !HasCast && SkillClock.Now < mark.Bursts) await Wait.Frames(1, SceneLoadAsync.WhileScene);
         }
-        HideTail();
+        var isCalled = HasCast;
+        ForgetSkill();
         Forget(ref hands);
-        if (IsCalled())
+        if (isCalled)
         {
             mark.End();
             PassBy();
@@ -88,13 +75,12 @@ partial class ChargeTrick
         boss!.Land(mark.Place);
         return isFound;
 
-        bool IsCalled() => !isForLight && horn.Blown > began - late;
-
         void Choose(BossMark? there)
         {
-            if (there != null && !isForLight) Tick(there.Place);
-            isForLight |= there != null;
-            horn.By = isForLight ? null : this;
+            if (there == null || isForLight) return;
+            isForLight = true;
+            Tick(there.Place);
+            ForgetSkill();
         }
     }
 
@@ -108,8 +94,8 @@ partial class ChargeTrick
 
     async Task PullOut()
     {
-        horn = unheard;
         IsAwaited = true;
+        SoundManager.PlaySoundGamePlay("come_here");
         Prepare(gathers + heaves * heave + patient);
         tug = PoolService.Spawn<Tug>($"{template}tug", Object.Position);
         tug?.Call();
