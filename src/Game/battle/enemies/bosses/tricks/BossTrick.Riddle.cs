@@ -27,12 +27,7 @@ public abstract partial class BossTrick
     Clue? Helps(string words)
     {
         if (misses > 0 || IsAlwaysRead || IsNews || wanted.By == this || BossMark.Shown.Exists(static mark => mark is { IsGoal: false, IsTurning: false }) || !BossMark.Shown.Exists(static mark => mark.IsGoal && Camera.Sees(mark.Place))) return null;
-        if (riddle.Words != words)
-        {
-            riddle = (words, SkillClock.Now, SkillClock.Now, OnHisWay(0, BossMark.Shown.FindAll(static mark => mark.IsGoal)), Clue.None);
-            // who still has to find out what to do does not dawdle
-            if (Acts is { IsLast: true } && !found.Contains(words)) GetOn(gasps + finds / presses);
-        }
+        if (riddle.Words != words) riddle = (words, SkillClock.Now, SkillClock.Now, OnHisWay(0, BossMark.Shown.FindAll(static mark => mark.IsGoal)), Clue.None);
         if (riddle.IsComing()) riddle.Stands = SkillClock.Now;
         var waited = (SkillClock.Now - riddle.Stands) * (Acts is { IsLast: true } ? presses : 1) / (found.Contains(words) ? trusts : 1);
         var clue = waited > finds ? Clue.Words : waited > lights ? Clue.Gold : Clue.None;
@@ -45,6 +40,9 @@ public abstract partial class BossTrick
         return riddle.Clue;
     }
 
+    /// <summary>Who has not had time to read it yet does not dawdle.</summary>
+    bool IsPuzzled => SkillClock.Now < riddle.Began + finds / presses + gasps;
+
     /// <summary>The same for what lies there after so many seconds, whoever asks for it.</summary>
     public static bool IsRiddle(double waited)
     {
@@ -53,12 +51,12 @@ public abstract partial class BossTrick
     }
 
     /// <summary>Seconds for which stars last longer then; where there are none light comes home that would be gone for good.</summary>
-    const float wit = .5f, gift = .02f;
+    const float wit = .5f, gift = .01f;
 
     /// <summary>The boss is surprised the first time; what is said after that.</summary>
     static readonly string[] cheers = ["found_out", "found_out_alone"];
 
-    /// <summary>He has come to where he was wanted. If nobody had to help him that is worth something, and the first time it is told.</summary>
+    /// <summary>He has come to where he was wanted. If nobody had to help him that is told, and worth something, the first time.</summary>
     protected void FindOut()
     {
         var (words, began, _, _, clue) = riddle;
@@ -66,10 +64,10 @@ public abstract partial class BossTrick
         if (words == null || clue != Clue.None) return;
         riddle = default;
         if (Led <= began || IsPupil) return;
+        if (!found.Add(words)) return;
         attempt.IsFoundOut = true;
         if (seesStars && !attempt.IsLast) Lengthen(wit);
         else if (WeakSide.Gone() >= gift) FetchLight(gift);
-        if (!found.Add(words)) return;
         SoundManager.PlaySoundGamePlay("boss_found_out");
         BossWords.Tell(Texts.Get("battle", found.Count == 1 ? $"found_out_{Master}" : cheers[found.Count % cheers.Length]), advice, isLoud: true);
     }
