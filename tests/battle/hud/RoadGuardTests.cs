@@ -174,8 +174,8 @@ public sealed class RoadGuardTests : AnyHud
         battle.GoNight();
         var hero = BattleManager.mainHero!;
         while (BattleManager.enemyList.Count(static guest => guest.UnitId.Is(UnitTag.BaseDestroyer)) < 5) battle.Run(.25f);
-        battle.Run(.3f);
         var thieves = BattleManager.enemyList.FindAll(static guest => guest.UnitId.Is(UnitTag.BaseDestroyer));
+        battle.Run(.3f);
         thieves.ForEach(thief => Strike(thief, AttackType.Active));
         battle.Run(.1f);
         Assert.Equal(1, thieves.Count(BattleManager.IsDie));

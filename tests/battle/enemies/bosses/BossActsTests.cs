@@ -237,7 +237,7 @@ public sealed class BossActsTests : AnyBoss
             BattleManager.mainBuilding!.ResetHealth();
             BattleManager.TakeDamageRaw(boss.MaxHealth / 10, boss, attackUnitBattleInterface: by);
         }
-        battle.Run(.2f);
+        for (var until = Time.Now + 4; BossWords.Now.Replace('\n', ' ') != Texts.Get("battle", $"night_{boss.UnitId}") && Time.Now < until;) Host.Step();
         Assert.Equal((1, Texts.Get("battle", $"night_{boss.UnitId}")), (Scenes.FindAll<BossThread>().Count, Scenes.Find<BossWords>()!.text));
     }
 

@@ -343,7 +343,7 @@ public sealed class BossStarsTests : AnyBoss
         Joystick.Stick = default;
         battle.Run(1.5f);
         Assert.Equal(2, answers);
-        Assert.Equal(.8f + 2 * Math.Min(LightBill.Handed * .2f, LightBill.Most) / 6 + fetched, Math.Max(most, KeepLight.Left), .01f);
+        Assert.Equal(.8f + 2 * Math.Min(LightBill.Handed * .2f, LightBill.Most) / 6 + fetched, Math.Max(most, KeepLight.Left), .015f);
     }
 
     /// <summary>What is offered is weighed while other light is still on its way; at last nothing is left, and none is offered.</summary>

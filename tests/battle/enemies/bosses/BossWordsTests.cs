@@ -389,24 +389,28 @@ public sealed class BossWordsTests : AnyBoss
         Assert.All(moths, moth => Assert.True(Vector2.Distance(moth.UnitTransform.Position, place) > 8));
     }
 
-    /// <summary>Gold says it all: who rides there reads nothing, and who does not finds words in time.</summary>
-    [Theory, InlineData(true), InlineData(false)]
-    public void What_gold_says_is_read_by_who_does_not_go_there(bool rides)
+    /// <summary>First only what lies there, then gold and arrows, then words. Who rides there at once is told that he has found it out, and the same again gives him no help for longer.</summary>
+    [Theory, InlineData(0), InlineData(1), InlineData(2.4f), InlineData(99)]
+    public void Help_with_what_a_boss_wants_comes_in_steps_and_only_to_who_needs_it(float sets)
     {
         using var battle = Night();
         PathGrid.Current = new(Rect.Between(new(-30), new(30)));
         InAct(battle, 100003, 1, from: 8);
-        var (order, seen, read) = (Texts.Get("battle", "fetch_light"), double.MaxValue, double.MaxValue);
-        for (var until = Time.Now + 20; read == double.MaxValue && Time.Now < until; Host.Step())
+        var (order, praise) = (Texts.Get("battle", "fetch_light"), Texts.Get("battle", "found_out_100003"));
+        var (seen, led, read, isPraised) = (0d, 0d, 0d, false);
+        for (var until = Time.Now + 20; Time.Now < until && (seen == 0 || Time.Now < seen + 7); Host.Step())
         {
-            if (BossWords.Now == order) read = Time.Now;
+            isPraised |= BossWords.Now.Contains(praise, StringComparison.Ordinal);
             if (BossMark.Shown.Find(static mark => mark.IsGoal) is not { } there) continue;
-            seen = Math.Min(seen, Time.Now);
-            if (rides) Joystick.RideTo(there.Place);
-            if (Time.Now > seen + 4) break;
+            if (seen == 0) seen = Time.Now;
+            if (led == 0 && BossMark.Shown.Exists(static mark => mark.Get<BossWay>()?.Way != null)) led = Time.Now - seen;
+            if (read == 0 && BossWords.Now == order) read = Time.Now - seen;
+            if (Time.Now > seen + sets) Joystick.RideTo(there.Place);
         }
-        Assert.True(seen < double.MaxValue);
-        if (rides) Assert.Equal(double.MaxValue, read); else Assert.InRange(read - seen, 1, 2.5);
+        Assert.True(seen > 0);
+        Assert.Equal((sets > 1.5f, sets > 3, sets < 1.5f), (led > 0, read > 0, isPraised));
+        if (led > 0) Assert.InRange(led, 1.5, 2);
+        if (read > 0) Assert.InRange(read, 3.3, 3.8);
     }
 
     /// <summary>Whichever boss offers two things: both stand in one question, and a star that is to be had for one of them as well.</summary>
@@ -417,9 +421,10 @@ public sealed class BossWordsTests : AnyBoss
         var stars = BossTrick.IsStarInReach;
         BossTrick.IsStarInReach = () => isForStar;
         var (_, gold) = WithChoice(battle, id, act, from: 8);
-        battle.Run(.2f);
-        BossTrick.IsStarInReach = stars;
         Assert.True(gold.Count >= 2);
+        // what they pay is seen there, and read by who does not choose
+        for (var until = Time.Now + 4; BossWords.Now == "" && Time.Now < until;) Host.Step();
+        BossTrick.IsStarInReach = stars;
         var light = Texts.Get("battle", isForStar ? "gain_star" : "gain_light");
         Assert.Contains(BossWords.Now, new[] { "damage", "task" }.Select(one => Texts.Get("battle", $"gain_{one}")).Select(one => Texts.Get("battle", "either", char.ToUpper(one[0]) + one[1..], light)));
     }

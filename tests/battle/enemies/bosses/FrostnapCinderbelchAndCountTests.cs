@@ -119,7 +119,7 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
     }
 
     /// <summary>He was with it, and rides on without it.</summary>
-    [Theory, InlineData(4, "twist_candle", true), InlineData(9, "twist_candle", true), InlineData(-4, "candle_waits", false)]
+    [Theory, InlineData(4, "", true), InlineData(9, "", true), InlineData(-4, "candle_waits", false)]
     public void Frostnaps_candle_comes_after_who_is_ahead_and_calls_back_who_has_left_it_behind(float ahead, string says, bool comes)
     {
         using var battle = Night();
@@ -131,7 +131,7 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         var from = light.Place;
         hero.UnitTransform.Position = from + (light.Get<BossLane>()!.Way[0] - from).Direction() * ahead;
         battle.Run(.3f);
-        Assert.Equal((Texts.Get("battle", says), comes), (BossWords.Now, Vector2.Distance(light.Place, from) > .5f));
+        Assert.Equal((says == "" ? "" : Texts.Get("battle", says), comes), (BossWords.Now, Vector2.Distance(light.Place, from) > .5f));
     }
 
     /// <summary>Also where the game runs faster: he never stops for it, nor leaves its light.</summary>
@@ -638,7 +638,7 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
             hero.ResetHealth();
             // he thinks for long
             if (rides && Time.Now > began + 6.5) Joystick.RideTo(second);
-            isLed = BossWords.Now.Replace('\n', ' ') == Texts.Get("battle", "sheep_follows");
+            isLed = IsThere("boss_ticked");
         }
         Assert.Equal((rides, !rides), (isLed, IsThere("boss_crossed_out")));
     }

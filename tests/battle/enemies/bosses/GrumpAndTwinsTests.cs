@@ -24,7 +24,8 @@ public sealed class GrumpAndTwinsTests : AnyBoss
         }
         Assert.Equal((true, 0), (trick.isBackfired, found));
         Assert.InRange(far, 4, 8);
-        Assert.Empty(orders);
+        // but what he says to who has found that out himself
+        Assert.Contains(Texts.Get("battle", "found_out_100007"), Assert.Single(orders));
     }
 
     /// <summary>Of two at once he would follow neither.</summary>
@@ -377,7 +378,8 @@ public sealed class GrumpAndTwinsTests : AnyBoss
             if (step % 12 == 0) foreach (var (boss, part) in bosses.Zip([tick, tock])) BattleManager.TakeDamageRaw(boss.MaxHealth * part, boss);
             hero.ResetHealth();
             BattleManager.mainBuilding!.ResetHealth();
-            Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).UpTo(1);
+            // he rides nowhere before he has read where
+            Joystick.Stick = BossWords.IsSeen && BossMark.Shown.TrueForAll(static mark => mark.IsGoal || mark.IsTurning) ? default : (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).UpTo(1);
             Host.Step();
             silent = BossWords.Now == "" && BossMark.Shown.Count == 0 && !BossTrick.IsAnyOn ? silent + 1 : 0;
             longest = Math.Max(longest, silent);

@@ -37,7 +37,8 @@ public sealed class OnlookersTests : AnyBoss
         battle.GoNight();
         Rob(battle, .3f);
         var (hero, slept, fetched) = (BattleManager.mainHero!, false, 0);
-        EventGamePlayManager.Listen(EventName.GamePlay.LightFetched, () => fetched++);
+        // a hundredth is for who has found out himself what to do
+        EventGamePlayManager.Listen(EventName.GamePlay.LightFetched, light => fetched += light > .015f ? 1 : 0);
         var boss = Boss(battle, id, new(0, 16)).Stay();
         foreach (var _ in FirstAct(battle, boss))
         {

@@ -698,6 +698,8 @@ public sealed class ThudAndMossbackTests : AnyBoss
         {
             BattleManager.TakeDamageRaw(boss.MaxHealth, boss);
             if (BossMark.Shown is not [{ IsGoal: true } there]) continue;
+            // he finds out nothing himself, and reads first
+            if (BossWords.IsSeen) continue;
             asked.Add(Scenes.Find<BossWords>()!.text.Replace('\n', ' '));
             Joystick.RideTo(there.Place);
         }

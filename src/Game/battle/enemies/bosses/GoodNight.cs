@@ -47,7 +47,8 @@ public sealed class GoodNight : Component
             return false;
         }
         if (asked == 0) asked = SkillClock.Now;
-        if ((SkillClock.Now - asked) % (reads + blinks) < reads) BossWords.Ask(Texts.Get("battle", $"night_{boss.UnitId}"));
+        if (BossTrick.IsRiddle(SkillClock.Now - asked)) BossWords.Wait();
+        else if ((SkillClock.Now - asked) % (reads + blinks) < reads) BossWords.Ask(Texts.Get("battle", $"night_{boss.UnitId}"));
         place ??= Lay(boss);
         if (place == null || !BossTrick.HasComeTo(place.Place, wide)) return false;
         Get<BossTrick>()!.FetchLight(thanks);

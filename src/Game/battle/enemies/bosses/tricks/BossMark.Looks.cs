@@ -68,9 +68,19 @@ public sealed partial class BossMark
 
     // ---- the ground
 
-    /// <summary>When it began to lie still, and seconds for which it lights up then.</summary>
+    /// <summary>When it began to lie still or to shine, and seconds for which it lights up then.</summary>
     double lit;
     const float lights = .4f;
+
+    /// <summary>Who has not found out himself where to go sees it.</summary>
+    public static void LightUp()
+    {
+        foreach (var mark in Shown) if (mark.IsGoal) mark.lit = SkillClock.Now;
+    }
+
+    /// <summary>Something lies there, or somebody stands there, and what that is for he is to find out himself.</summary>
+    bool IsFaint => IsGoal && !IsTaken && BossTrick.IsFinding;
+    const float glimmers = .3f;
 
     protected override void Draw(DrawList list, in Matrix3x2 place)
     {
@@ -81,12 +91,13 @@ public sealed partial class BossMark
             if (IsClock) ClockFace.Draw(list, Place, Radius, Age, .4f);
             return;
         }
-        if (IsGoal) FillGoal(list);
+        if (IsFaint) edge.Fill(list, 0, Wide, default, gold.Fade(glimmers));
+        else if (IsGoal) FillGoal(list);
         else if (IsCold) FillFrost(list);
         else if (IsClock) ClockFace.Draw(list, Place, Radius, Age, 1);
         else if (IsFire) edge.Fill(list, 0, Radius, Barrier.Pink.Fade(.15f + .45f * Age));
         else FillDanger(list);
-        if (SkillClock.Now < lit + lights) edge.Fill(list, Safe, Radius, Tint.White.Fade(.7f * (1 - (float)(SkillClock.Now - lit) / lights)));
+        if (SkillClock.Now < lit + lights) edge.Fill(list, IsGoal ? 0 : Safe, Wide, Tint.White.Fade(.7f * (1 - (float)(SkillClock.Now - lit) / lights)));
         DrawRim(list, 1);
         if (!IsGoal && Safe == 0 && Ends == Place && !BattleManager.IsDie(by)) DrawThrow(list, by!, Place, Radius);
     }
@@ -133,7 +144,7 @@ public sealed partial class BossMark
     /// <summary>Its colour lies like light on whoever stands there, however many they are; of one that is calm in the middle only that does.</summary>
     public void DrawLight(DrawList list)
     {
-        if (IsHidden || IsQuiet || IsTurning || IsClock) return;
+        if (IsHidden || IsQuiet || IsTurning || IsClock || IsFaint) return;
         var isGold = IsGoal || Safe > 0;
         edge.Fill(list, 0, Safe > 0 && !IsGoal ? Safe : Wide, (isGold ? gold : Barrier.Pink).Fade(light));
     }
@@ -146,6 +157,7 @@ public sealed partial class BossMark
         if (IsHidden) return;
         DrawExit(list, part);
         if (IsQuiet) edge.DrawThin(list, Radius, Barrier.Pink.Fade(part));
+        else if (IsFaint) edge.DrawThin(list, Wide, gold.Fade(glimmers * part));
         else if (IsGoal) edge.DrawRim(list, Wide, part, gold, IsTaken ? Tint.White : gold);
         else if (IsFire) edge.DrawThin(list, Radius, Barrier.Pink.Fade(part));
         else if (IsCold) edge.DrawRim(list, Frost, part, Tint.White, deep, bites: true);

@@ -6,11 +6,11 @@ public abstract partial class BossTrick
     /// <summary>Seconds for reading what each of them pays.</summary>
     internal const float Reads = 1.5f;
 
-    /// <summary>So long these places wait: who reads first what each pays, or what to do at the only one, still comes from where he stands to the farthest.</summary>
+    /// <summary>So long these places wait: who needs all help, and reads what to do, still comes from where he stands to the farthest.</summary>
     protected static float Chooses(params IEnumerable<BossMark?> places)
     {
         var rides = places.OfType<BossMark>().Select(static one => BossMark.Needs(one.Place, one.Radius, one.Radius)).ToArray();
-        return rides.DefaultIfEmpty().Max() + rides.Length switch { 0 => 0, 1 => finds, _ => Reads };
+        return rides.DefaultIfEmpty().Max() + (rides.Length > 0 ? finds : 0);
     }
 
     /// <summary>Such a part of what the keep lacks such a place brings home, so much at least and at most: who has lost more wants it more. What was read holds until the boss asks for something else.</summary>

@@ -40,7 +40,7 @@ public abstract partial class BossTrick
 
     /// <summary>Who is strong drinks this part of it also while the hero does what he can: each second counts then.</summary>
     [Field] public float nips;
-    protected virtual bool IsDawdling => (Bound == null && !BossMark.IsUnder(HeroPlace) || SkillClock.Now > got + slowly) && SkillClock.Now > got + gasps && (IsPlaying ? !IsDone : !IsNear) && !BossMark.Shown.Exists(static mark => mark.IsTaken) && !IsAwaited && (IsPlaying || !IsAnswered || misses > 0);
+    protected virtual bool IsDawdling => (Bound == null && !BossMark.IsUnder(HeroPlace) || SkillClock.Now > got + slowly) && SkillClock.Now > got + gasps && !IsPuzzled && (IsPlaying ? !IsDone : !IsNear) && !BossMark.Shown.Exists(static mark => mark.IsTaken) && !IsAwaited && (IsPlaying || !IsAnswered || misses > 0);
 
     /// <summary>He sits on it: then its light goes, whatever the hero does.</summary>
     protected virtual bool IsOnLantern => false;

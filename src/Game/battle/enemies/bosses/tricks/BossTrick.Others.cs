@@ -12,7 +12,8 @@ public abstract partial class BossTrick
     /// <summary>For so many seconds longer he will see stars.</summary>
     float more;
 
-    void Lengthen(float seconds) => more = Math.Min(most, more + seconds);
+    void Lengthen(float seconds) => more = Math.Min(Most, more + seconds);
+    float Most => most + (attempt.IsFoundOut ? wit : 0);
 
     readonly Onlookers onlookers = new();
 
@@ -52,7 +53,7 @@ public abstract partial class BossTrick
     {
         var struck = other ?? this;
         (attempt.Struck, attempt.IsTold) = (struck, false);
-        struck.more = Math.Min(most, more + own);
+        struck.more = Math.Min(Most, more + own);
         var whom = struck.boss!;
         Show(struck.Object.Position);
         whom.Unit.Get<Animator>()?.Jolt(Vector2.UnitY);

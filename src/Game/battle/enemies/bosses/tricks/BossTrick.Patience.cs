@@ -79,5 +79,5 @@ public abstract partial class BossTrick
     /// <summary>He sees the place in gold. Who knows the trick finds it himself in the second act, as long as he reads what to do.</summary>
     bool IsShown => IsLed || Act == 1 || Acts is { IsLast: true } or { Twin: not null };
 
-    void Lead() => (BossWay.Leads, BossMark.Hints) = (IsLed, IsShown);
+    void Lead() => (BossWay.Leads, BossMark.Hints) = (IsLed || riddle.Clue > Clue.None && !HasChoice, IsShown || riddle.Clue > Clue.None);
 }

@@ -76,7 +76,7 @@ public abstract partial class BossTrick
             return;
         }
         // while his twin holds out nothing is to be won from him
-        if (!acts.HasDone) weak.Open(Object.Position, acts);
+        if (!acts.HasDone) weak.Open(Object.Position, acts, Master);
         if (isNew && Treat()) Remark($"daze_{boss!.UnitId}", saved);
     }
 

@@ -20,6 +20,9 @@ public abstract partial class BossTrick
     /// <summary>It is read each time, also by who knows it.</summary>
     protected virtual bool IsAlwaysRead => false;
 
+    /// <summary>Something has just happened that is no answer of his: that is no riddle, and read at once.</summary>
+    protected virtual bool IsNews => false;
+
     /// <summary>Who misses it, or gets no further, reads it anew.</summary>
     protected virtual bool Repeats => true;
 
@@ -108,41 +111,27 @@ public abstract partial class BossTrick
     /// <summary>What he has been told to do since he last did something.</summary>
     readonly HashSet<string> orders = [];
 
-    /// <summary>Who has once done it at the first try sees its picture alone, as long as he neither misses it nor stands there.</summary>
+    /// <summary>A danger is read at once; but who has once got away at the first try sees its picture alone, as long as he neither misses it nor stands there.</summary>
     void Order(string words)
     {
         orders.Add(words);
-        var isKnown = PlayerBosses.HasHeeded(words) && !IsSchool;
-        if (words == which)
+        switch (Helps(words))
         {
-            BossWords.Ask(words);
-            return;
+            case Clue.Words: BossWords.Ask(words); break;
+            case Clue.None or Clue.Gold: BossWords.Wait(); break;
+            default:
+                var isKnown = PlayerBosses.HasHeeded(words) && !IsSchool;
+                BossWords.Teach(words, isAgain: words == which || IsAlwaysRead || Repeats && (misses > 0 || IsStuck && (!isKnown || Bound == null)) || !isKnown && wanted.By == this, isKnown);
+                break;
         }
-        if (!isKnown && FindsOut(words))
-        {
-            BossWords.Wait();
-            return;
-        }
-        BossWords.Teach(words, isAgain: IsAlwaysRead || Repeats && (misses > 0 || IsStuck && (!isKnown || Bound == null)) || !isKnown && wanted.By == this, isKnown);
-    }
-
-    /// <summary>Where gold says what to do he is left to find out himself, and reads it when he has come no nearer for so many seconds: the picture is there at once, and a danger is read at once, as all is in the last act, where each second counts.</summary>
-    protected const float finds = 2;
-    (string Words, double Until, Func<bool> IsComing) finding = ("", 0, static () => false);
-
-    bool FindsOut(string words)
-    {
-        if (misses > 0 || IsAlwaysRead || IsStuck || Acts is { IsLast: true } || BossMark.Shown.Exists(static mark => mark is { IsGoal: false, IsTurning: false }) || !BossMark.Shown.Exists(static mark => mark is { IsGoal: true, IsHidden: false } && Camera.Sees(mark.Place))) return false;
-        if (finding.Words != words) finding = (words, SkillClock.Now + finds, OnHisWay(0, BossMark.Shown.FindAll(static mark => mark.IsGoal)));
-        if (SkillClock.Now >= finding.Until) return false;
-        if (finding.IsComing()) finding.Until = SkillClock.Now + finds;
-        return true;
     }
 
     void Heed(bool isAnswer)
     {
         if (!IsPupil && (!isAnswer || misses == 0 && IsHisDoing && Price == null)) PlayerBosses.Heed(orders, isAnswer);
+        if (!isAnswer) found.ExceptWith(orders);
         orders.Clear();
+        riddle = default;
     }
 
     readonly HashSet<string> remarks = [];

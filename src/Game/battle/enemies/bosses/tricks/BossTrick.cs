@@ -16,7 +16,7 @@ public abstract partial class BossTrick : Component
     [Field] public Template? blast;
     [Field(Names = typeof(Sound))] public string sound = "explosion";
 
-    static BossTrick() => Host.AtEnd(static () => (said, breathes, Led, Bound, right, wrong, wanted, fetches, flies) = (default, 0, 0, null, -thinks, -regrets, default, 0, 0));
+    static BossTrick() => Host.AtEnd(static () => (said, breathes, Led, Bound, right, wrong, wanted, fetches, flies, unhelped) = (default, 0, 0, null, -thinks, -regrets, default, 0, 0, -2));
 
     readonly Refuge refuge = new();
 
@@ -96,6 +96,7 @@ public abstract partial class BossTrick : Component
         refuge.End();
         ForgetSkill();
         remarks.Clear();
+        found.Clear();
         (boss, asks, foundAt) = (null, null, null);
         (IsEverAnswered, IsPlaying, IsAwaited, isReeling, attempt.HasLain, isThirstTold, hasEntered, isSeen, isTaught) = (false, false, false, false, false, false, false, false, false);
         (times, misses, more, next, dizzyUntil, drinks, Kept, Step, helped, Owed, Lies, known) = (0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0);
@@ -137,6 +138,9 @@ public abstract partial class BossTrick : Component
         /// <summary>It could have found the hero; and he has fallen.</summary>
         public bool IsInDanger, HasLain;
 
+        /// <summary>Nobody had to tell him what to do.</summary>
+        public bool IsFoundOut;
+
         /// <summary>He was too late for some of it.</summary>
         public bool HasMissed;
 
@@ -158,7 +162,7 @@ public abstract partial class BossTrick : Component
         attempt = new() { Act = Act, IsLast = Acts is { IsLast: true }, WasNear = IsWithinReach, Times = times, IsForHouse = Get<BossWish>() is { IsOn: true } };
         (IsPlaying, wasFree, isDazzled, more) = (true, false, false, 0);
         asks = Remedy;
-        finding.Words = "";
+        riddle = default;
         ClearGround();
         orders.Clear();
         (BossMark.Grants, BossMark.By) = (Math.Min(1, Slower), by);

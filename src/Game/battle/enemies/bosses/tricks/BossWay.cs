@@ -37,8 +37,8 @@ public sealed class BossWay : View
             if (far < inside) return mark.Leads is { } end ? (mark.Place, end, mark.Safe, 0) : null;
             // whoever watches stands there for who likes to go
             if (!mark.IsAsked && (mark.IsCrowded || !Leads && IsSeen(mark))) return null;
-            // who has read the same before may find it himself
-            if (mark.IsGoal && BossWords.IsKnown && mark.IsNew(looks) && IsSeen(mark)) return null;
+            // he may find it himself, and who has read the same before looks for longer
+            if (mark.IsGoal && (BossTrick.IsFinding || BossWords.IsKnown && mark.IsNew(looks)) && IsSeen(mark)) return null;
             var isWanted = inside > 0 && (mark.IsGoal ? mark.IsAsked || BossMark.Shown.Where(static other => other.IsGoal).MinBy(other => (!other.IsAsked, Vector2.Distance(other.Place, hero))) == mark : mark.Covers(hero) && !mark.Spares);
             return isWanted ? (hero, mark.Place, Begins, inside / 2) : null;
         }

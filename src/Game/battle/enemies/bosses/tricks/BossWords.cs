@@ -22,7 +22,7 @@ public sealed class BossWords : Text
     static (string Words, long Frame) asked, advised;
     static long pressed = -2;
     static (string Words, Func<bool>? IsNeeded) cried;
-    static readonly Queue<(string Words, double Late, bool IsLoss)> told = [];
+    static readonly Queue<(string Words, double Late, bool IsLoud)> told = [];
 
     /// <summary>One at a time, which waits for so many seconds of the player's until it was read to its end.</summary>
     static (string Words, double Late) thanks;
@@ -116,10 +116,11 @@ public sealed class BossWords : Text
     public static void Advise(string words, bool isForKeep = false) { if (Siege.Leads == isForKeep) advised = (isForKeep ? words : Learn(words), Time.Frame); }
 
     /// <summary>What has happened.</summary>
-    public static void Tell(string words, Tint tint)
+    /// <param name="isLoud">It is read as soon as something that was lost would be.</param>
+    public static void Tell(string words, Tint tint, bool isLoud = false)
     {
         var line = Tinted(words, tint);
-        if (!told.Any(other => other.Words == line)) told.Enqueue((line, SkillClock.Now + patient, tint == BossTrick.lost));
+        if (!told.Any(other => other.Words == line)) told.Enqueue((line, SkillClock.Now + patient, isLoud || tint == BossTrick.lost));
     }
 
     /// <summary>Something helps him all night long: as large as an order, and never beside one. Of what comes before that was read one only sees it.</summary>
@@ -149,8 +150,8 @@ public sealed class BossWords : Text
     static string? Order => IsWarned ? blow.Words : IsSaid(asked) ? asked.Words : IsStruck ? "" : null;
     static bool IsStruck => BossMark.Shown.Count > 0 && BossMark.IsUnder(BossTrick.HeroPlace);
 
-    /// <summary>Where the picture says what to do there is room for what was lost, and for what is half read.</summary>
-    static bool HasRoom => IsSeen && !IsWarned && !IsStruck && (SkillClock.Now < until || told.TryPeek(out var first) && first.IsLoss);
+    /// <summary>Where the picture says what to do there is room for what was lost or found out, and for what is half read.</summary>
+    static bool HasRoom => IsSeen && !IsWarned && !IsStruck && (SkillClock.Now < until || told.TryPeek(out var first) && first.IsLoud);
 
     static bool IsSaid((string Words, long Frame) line) => line.Words != null && line.Frame >= Time.Frame - 1;
 

@@ -48,8 +48,8 @@ public sealed class RunsOut : View
 
     protected override void Draw(DrawList list, in Matrix3x2 place)
     {
-        // who has to get out of something sees nothing else that is red
-        if (SkillClock.Now >= ends || Get<BossMark>() is not { } mark || BossMark.Shown.Exists(static other => other is { IsGoal: false, IsTurning: false, Safe: 0 } && BossTrick.IsIn(other))) return;
+        // who has to get out of something sees nothing else that is red, and nobody hurries who is to find out what it is for
+        if (SkillClock.Now >= ends || BossTrick.IsFinding || Get<BossMark>() is not { } mark || BossMark.Shown.Exists(static other => other is { IsGoal: false, IsTurning: false, Safe: 0 } && BossTrick.IsIn(other))) return;
         var far = mark.Radius * Object.LocalScale.X + around;
         Ring(pieces, thick + 2 * rim, dark);
         Ring((float)(pieces * (ends - SkillClock.Now) / (ends - began)), thick, BossTrick.lost);

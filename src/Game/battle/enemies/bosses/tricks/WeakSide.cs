@@ -57,7 +57,9 @@ sealed class WeakSide
         else if (isEarly && blows != null && !isKnown && !PlayerBosses.HasHeeded(Twofold)) BossWords.Ask(Twofold);
     }
 
-    static string Twofold => Texts.Get("battle", "into_gold");
+    /// <summary>Each boss is struck there in his own way.</summary>
+    string Twofold => Texts.Get("battle", $"into_gold_{whose}");
+    int whose;
 
     /// <summary>So much light has come home since the boss saw stars, in hundredths of the keep: who brings it reads that where he stands.</summary>
     public void Count(int light) { if (IsLit) other!.Object.GetBelow<WordsView>()?.text = $"+{U.FormatPercent(light / 100f)}"; }
@@ -106,9 +108,10 @@ sealed class WeakSide
     /// <summary>On each side of a boss who comes down there is room for one.</summary>
     public static bool Fits(Vector2 boss) => Array.TrueForAll([aside, -aside], side => boss + new Vector2(side, 0) is var place && PlacesTrick.IsRoomy(place, Wide) && PlacesTrick.IsBare(place));
 
-    public void Open(Vector2 boss, BossActs acts)
+    public void Open(Vector2 boss, BossActs acts, int whose)
     {
         if ((blows ?? other) != null) return;
+        this.whose = whose;
         // who still stands there from before would win it by chance
         var (what, takes) = (acts.beside, !IsDark && acts.beside.HasFlag(StarPlace.Both) && acts.CanSpare && !IsThere(last.Other));
         if (!IsDark && !takes && acts.Spoil == null) what &= ~StarPlace.Light;

@@ -22,6 +22,7 @@ public abstract partial class BossTrick
         right = SkillClock.Now;
         SoundManager.PlaySoundGamePlay("boss_ticked");
         PoolService.Spawn(template + "ticked", place);
+        BossMark.By?.Unit.Get<BossTrick>()?.FindOut();
     }
 
     /// <summary>He was too late for these, unless the boss has let go of them himself. Of what the picture doesn't show he sees it at its edge.</summary>

@@ -23,6 +23,7 @@ partial class CandleTrick
 
     /// <summary>All other gold means to go there, and this one to stay.</summary>
     protected override bool IsAlwaysRead => isWatched;
+    protected override bool IsNews => isLeft;
 
     bool IsBedtime => Get<BossActs>() is { story: BossStory.Bedtime, IsStory: true };
 
@@ -78,6 +79,7 @@ partial class CandleTrick
             if (goals.FindIndex(static goal => HasComeTo(goal.Candle.Object.Position, near)) is >= 0 and var next)
             {
                 GetOn(0);
+                FindOut();
                 does(goals[next].Candle);
                 goals[next].Mark?.End();
                 goals.RemoveAt(next);

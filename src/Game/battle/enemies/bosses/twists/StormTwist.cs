@@ -42,6 +42,7 @@ partial class StormTrick
     static bool IsAimedAt => BossMark.IsTight(HeroPlace, beside);
 
     /// <summary>Lightning comes again and again: of the sheep one only sees where they are, or two orders would take turns.</summary>
+    protected override bool IsNews => ran != null;
     protected override bool Repeats => flock == null || IsAimedAt;
 
     protected override bool HasOnlookers => base.HasOnlookers || ran == joins;
