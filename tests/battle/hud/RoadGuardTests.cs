@@ -232,6 +232,57 @@ public sealed class RoadGuardTests : AnyHud
         }
     }
 
+    /// <summary>Neither the bars, nor the signs of the roads, nor the sheet say it before: then they count, and it is read over what was built.</summary>
+    [Theory, InlineData(101005), InlineData(103005), InlineData(105005)]
+    public void Which_bar_a_building_helps_is_seen_before_it_is_bought_and_how_much_after(int stage)
+    {
+        using var battle = Start(stage);
+        MiniMapService.PostWhereNeeded();
+        EconomyInGameService.SetCoin(40);
+        battle.Run(2);
+        var (bars, before) = (Scenes.Find<StarsLeft>()!.forecast, RoadForecast.Now);
+        var building = BuildingService.buildingDict.Values.Where(BuildingService.CanBuild).MinBy(static one => new RoadForecast(one, BuildingService.Choices(one)[0].traitInfo.strait).Percent)!;
+        var read = Read();
+        PickStraitManager.ShowStrait(building).Forget();
+        battle.Run(1);
+        Assert.Equal((true, read), (bars.HelpsLight, Read()));
+        Assert.DoesNotContain(BuildingGain.Of(building), static gain => (gain.Picture == "lamp" || gain.Picture.Contains("IconEnemy")) && gain.Text.Any(char.IsDigit));
+        UILoader.TopModal!.OnPressPop().Forget();
+        battle.Run(1);
+        BuildingService.Build(building, BuildingService.Choices(building)[0]);
+        List<int> counted = [before.Percent];
+        for (var step = 0; step < 90; step++)
+        {
+            Host.Step();
+            if (Number(bars.lightCost.text) is var now && now != counted[^1]) counted.Add(now);
+        }
+        Assert.Equal((RoadForecast.Now.Percent, true), (counted[^1], counted.Count > 2));
+        Assert.Equal(counted.OrderDescending(), counted);
+        Assert.Contains(Scenes.FindAll<FavorSign>(), sign => sign.number?.text == $"+{U.FormatPercent((before.Percent - counted[^1]) / 100.0)}");
+
+        string Read() => string.Join(' ', Scenes.FindAll<PostSign>().SelectMany(static sign => (string[])[sign.words.text, sign.ruins.text]).Prepend(bars.means.text).Prepend(bars.townCost.text).Prepend(bars.lightCost.text));
+    }
+
+    /// <summary>What he keeps from them by riding the next morning counts on, half of it as in the last night.</summary>
+    [Theory, InlineData(0, -1), InlineData(1, 1), InlineData(null, 0)]
+    public void The_morning_learns_from_the_last_night_how_well_somebody_rides(int? taken, int changes)
+    {
+        using var battle = Start(103005);
+        var before = new RoadForecast().Usual;
+        if (taken == null) Town.GoTo(1);
+        battle.GoNight();
+        battle.Run(4);
+        var keep = BattleManager.mainBuilding!;
+        if (taken == 1) EventGamePlayManager.Emit(EventName.GamePlay.BuildingHurt, new TakeDamageByUnitDelivery { attacker = BattleManager.enemyList.First(static one => RoadGuard.IsThief(one.UnitId)), defender = keep, finalDamage = keep.MaxHealth });
+        EventGamePlayManager.Emit(EventName.GamePlay.FinishNight);
+        battle.GoDay();
+        // the same guests as before
+        CharacterService.Eager = 0;
+        Town.GoTo(ModeService.GetCurrentWorldMapConfig()!.GetMaxWave());
+        battle.Run(2);
+        Assert.Equal(changes, MathF.Sign(MathF.Round(100 * (new RoadForecast().Usual - before))));
+    }
+
     /// <summary>And costs what was seen before.</summary>
     [Theory, InlineData(101005), InlineData(102005), InlineData(103005), InlineData(104005), InlineData(105005), InlineData(106005)]
     public void No_other_way_to_post_all_soldiers_is_better_than_the_one_that_is_offered(int stage)
