@@ -63,9 +63,6 @@ public sealed class BossThings : Element
 {
     /// <summary>How large what lies on one is, and what is done.</summary>
     const float small = .55f;
-
-    /// <summary>So far within the row its shine begins.</summary>
-    const float inside = 8;
     static readonly Tint done = Tint.Parse("#7A7396");
 
     public BossForecast Now { get; private set; }
@@ -85,7 +82,7 @@ public sealed class BossThings : Element
     {
         if (Now.Boss == 0 || Pictures.Get(BossActs.TallyOf(Now.Boss)) is not { } thing) return;
         var room = Math.Min(size.Y, size.X / Now.All);
-        if (IsHelped) PaidOff.Shimmer(brush, new Rect(0, (size.Y - room) / 2, room * Now.All, room).Grow(-inside));
+        if (IsHelped) PaidOff.Shimmer(brush, new(0, (size.Y - room) / 2, room * Now.All, room));
         for (var i = 0; i < Now.All; i++)
         {
             var at = new Rect(i * room, (size.Y - room) / 2, room, room);

@@ -36,11 +36,11 @@ public sealed class PaidOff
     static int signs;
     const float apart = 2.6f;
 
-    /// <summary>Below a bar that what he looks at would help: green it shines, however much that is.</summary>
+    /// <summary>Over a bar that would be helped by what he looks at: green it shines from end to end, however much that is.</summary>
     public static void Shimmer(Brush brush, Rect bar)
     {
         var wave = .5f + .5f * MathF.Sin((float)Time.UnscaledNow * quick);
-        brush.Stretch(Pictures.Get("bar-fill", "main=green"), bar.Grow(rim * (.6f + .4f * wave)), Tint.White.Fade(pale + (1 - pale) * wave), (bar.Height + 2 * rim) / 36);
+        brush.Stretch(Pictures.Get("bar-fill", "main=green"), bar, RoadForecast.Saved.Fade(pale + (bright - pale) * wave), bar.Height / 36);
     }
-    const float quick = 6, rim = 7, pale = .35f;
+    const float quick = 6, pale = .15f, bright = .85f;
 }

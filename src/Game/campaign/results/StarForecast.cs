@@ -63,8 +63,8 @@ public sealed class StarForecast : Element
 
     void Count()
     {
-        Write(lightCost, RoadForecast.Cost(light.Now), Time.UnscaledNow < lightSaved + glad);
-        Write(townCost, RoadForecast.Cost((int)MathF.Round(ruins.Now)), Time.UnscaledNow < townSaved + glad);
+        Write(lightCost, RoadForecast.Cost(light.Now), HelpsLight || Time.UnscaledNow < lightSaved + glad);
+        Write(townCost, RoadForecast.Cost((int)MathF.Round(ruins.Now)), HelpsTown || Time.UnscaledNow < townSaved + glad);
     }
 
     static void Write(Text text, string cost, bool isLess) => (text.text, text.colour) = (cost == RoadForecast.nothing ? "" : cost, isLess ? RoadForecast.Saved : Tint.White);
@@ -99,13 +99,13 @@ public sealed class StarForecast : Element
         void Bar(float top, float now, float sure, float best, float reach, bool isHelped)
         {
             var slice = high / 36;
-            if (isHelped && !BattleManager.IsNight) PaidOff.Shimmer(brush, new(0, top, size.X, high));
             brush.Stretch(Pictures.Get("bar"), new(0, top, size.X, high), Tint.White, slice);
             if (reach > now) Fill(Math.Min(1, reach), "main=gold", flicker);
             Fill(now, "main=red", flicker);
             if (reach > 0 && reach < now) Fill(reach, "main=gold", flicker);
             if (best > sure) Fill(Math.Min(now, best), "main=green", flicker);
             Fill(Math.Min(now, sure), "main=green", Tint.White);
+            if (isHelped && !BattleManager.IsNight) PaidOff.Shimmer(brush, new(0, top, size.X, high));
 
             // the rounded ends need their room
             void Fill(float to, string tones, Tint tint) => brush.Stretch(Pictures.Get("bar-fill", tones), new(0, top, Math.Max(size.X * to, 40 * slice), high), tint, slice);
