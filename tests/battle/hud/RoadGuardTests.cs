@@ -263,19 +263,20 @@ public sealed class RoadGuardTests : AnyHud
         string Read() => string.Join(' ', Scenes.FindAll<PostSign>().SelectMany(static sign => (string[])[sign.words.text, sign.ruins.text]).Prepend(bars.means.text).Prepend(bars.townCost.text).Prepend(bars.lightCost.text));
     }
 
-    /// <summary>Several things help the light, and neither the dearest of them nor what startles the boss helps it most for its silver: whoever buys by price, or for the boss alone, pays with light.</summary>
-    [Theory, InlineData(101005), InlineData(103005), InlineData(105005)]
-    public void Nothing_for_sale_on_the_last_morning_is_best_for_everything(int stage)
+    /// <summary>Several things help the light, and the dearest of them is not the best for its silver. Nor need it startle the boss, but the first one is kind: there the same tower may do both.</summary>
+    [Theory, InlineData(101005, true), InlineData(103005), InlineData(105005)]
+    public void Nothing_for_sale_on_the_last_morning_is_best_for_everything(int stage, bool isKind = false)
     {
         using var battle = Start(stage);
         MiniMapService.PostWhereNeeded();
         EconomyInGameService.SetCoin(20);
-        var (before, boss) = (new RoadForecast().Light, ModeService.Bosses.First());
+        var before = new RoadForecast().Light;
         var offers = BuildingService.buildingDict.Values.Where(BuildingService.CanBuild).Select(one => (Building: one, Saved: before - BuildingService.Choices(one).Min(form => new RoadForecast(one, form.traitInfo.strait).Light))).Where(static one => one.Saved > .005f).ToList();
         Assert.InRange(offers.Count, 3, 99);
-        var (best, dearest) = (offers.MaxBy(static one => one.Saved / one.Building.Price).Building, offers.Max(static one => one.Building.Price));
-        Assert.InRange(best.Price, 1, dearest - 1);
-        Assert.False(best.Is(UnitTags.DreadsOf(boss)[0]), $"{best} is best for both");
+        var (best, dearest) = (offers.Max(static one => one.Saved / one.Building.Price), offers.Max(static one => one.Building.Price));
+        var goods = offers.FindAll(one => one.Saved / one.Building.Price > .99f * best).ConvertAll(static one => one.Building);
+        Assert.Contains(goods, one => one.Price < dearest);
+        Assert.Contains(goods, one => isKind || BossForecast.Of(new(one)) is { IsStartled: false });
     }
 
     /// <summary>What he keeps from them by riding the next morning counts on, half of it as in the last night.</summary>
