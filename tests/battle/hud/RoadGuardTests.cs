@@ -268,6 +268,12 @@ public sealed class RoadGuardTests : AnyHud
     public void Nothing_for_sale_on_the_last_morning_is_best_for_everything(int stage, bool isKind = false)
     {
         using var battle = Start(stage);
+        // nothing that stands there is of today
+        ModeService.SetWave(0);
+        EventGamePlayManager.Emit(EventName.GamePlay.StartDay);
+        battle.Run(2);
+        Town.GoTo(ModeService.GetCurrentWorldMapConfig()!.GetMaxWave());
+        EventGamePlayManager.Emit(EventName.GamePlay.MorningTold);
         MiniMapService.PostWhereNeeded();
         EconomyInGameService.SetCoin(20);
         var before = new RoadForecast().Light;
