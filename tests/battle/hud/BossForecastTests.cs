@@ -87,18 +87,27 @@ public sealed class BossForecastTests : AnyBoss
         Assert.Same(BossActs.Best(UnitTag.Tower), NewToday.By(UnitTag.Tower));
     }
 
-    /// <summary>It is seen as soon as he points at it.</summary>
-    [Fact]
-    public void The_row_of_a_boss_shows_what_a_building_would_change()
+    /// <summary>Whoever has solved the riddle sees that as soon as he points at it, all others once they have tried it.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void The_row_of_a_boss_shines_where_a_building_is_known_to_help_and_ticks_one_off_once_it_is_built(bool isKnown)
     {
         using var battle = LastMorning(101005);
+        Player.Change<PlayerBosses>().told.Clear();
+        if (isKnown) Riddles.Tell(100007, UnitTag.Tower);
         var things = Scenes.Find<BossThings>()!;
         battle.Run(1);
-        Assert.Equal((true, Now, false), (things.IsActive, things.Now, things.Next.IsStartled));
+        Assert.Equal((true, Now, false), (things.IsActive, things.Now, things.IsHelped));
         EconomyInGameService.SetCoin(99);
-        PickStraitManager.ShowStrait(BuildingService.buildingDict.Values.First(static one => one.Is(UnitTag.Tower) && one.MayGrow)).Forget();
+        var tower = BuildingService.buildingDict.Values.First(static one => one.Is(UnitTag.Tower) && one.MayGrow);
+        PickStraitManager.ShowStrait(tower).Forget();
         battle.Run(1);
-        Assert.Equal((false, true), (things.Now.IsStartled, things.Next.IsStartled));
+        Assert.Equal((false, isKnown), (things.Now.IsStartled, things.IsHelped));
+        UILoader.TopModal!.OnPressPop().Forget();
+        battle.Run(1);
+        BuildingService.Build(tower, BuildingService.Choices(tower)[0]);
+        battle.Run(.5f);
+        Assert.Equal((true, false), (things.Now.IsStartled, things.IsHelped));
+        Assert.Contains(Scenes.FindAll<FavorSign>(), static sign => sign.number?.text == "−1");
     }
 
     /// <summary>What is foretold to fall before he comes neither shows his face nor keeps another one from being wanted.</summary>

@@ -225,11 +225,84 @@ public sealed class RoadGuardTests : AnyHud
 
         float Light()
         {
-            battle.Run(1);
+            battle.Run(2);
             var now = new RoadForecast();
             Assert.Equal(now.Percent > 0 ? $"−{U.FormatPercent(now.Percent / 100f)}" : "", seen.lightCost.text);
             return now.Light;
         }
+    }
+
+    /// <summary>Neither the bars, nor the signs of the roads, nor the sheet say it before: then they count, and it is read over what was built.</summary>
+    [Theory, InlineData(101005), InlineData(103005), InlineData(105005)]
+    public void Which_bar_a_building_helps_is_seen_before_it_is_bought_and_how_much_after(int stage)
+    {
+        using var battle = Start(stage);
+        MiniMapService.PostWhereNeeded();
+        EconomyInGameService.SetCoin(40);
+        battle.Run(2);
+        var (bars, before) = (Scenes.Find<StarsLeft>()!.forecast, RoadForecast.Now);
+        var building = BuildingService.buildingDict.Values.Where(BuildingService.CanBuild).MinBy(static one => new RoadForecast(one, BuildingService.Choices(one)[0].traitInfo.strait).Percent)!;
+        var read = Read();
+        PickStraitManager.ShowStrait(building).Forget();
+        battle.Run(1);
+        Assert.Equal((true, read), (bars.HelpsLight, Read()));
+        Assert.DoesNotContain(BuildingGain.Of(building), static gain => (gain.Picture == "lamp" || gain.Picture.Contains("IconEnemy")) && gain.Text.Any(char.IsDigit));
+        UILoader.TopModal!.OnPressPop().Forget();
+        battle.Run(1);
+        BuildingService.Build(building, BuildingService.Choices(building)[0]);
+        List<int> counted = [before.Percent];
+        for (var step = 0; step < 90; step++)
+        {
+            Host.Step();
+            if (Number(bars.lightCost.text) is var now && now != counted[^1]) counted.Add(now);
+        }
+        Assert.Equal((RoadForecast.Now.Percent, true), (counted[^1], counted.Count > 2));
+        Assert.Equal(counted.OrderDescending(), counted);
+        Assert.Contains(Scenes.FindAll<FavorSign>(), sign => sign.number?.text == $"+{U.FormatPercent((before.Percent - counted[^1]) / 100.0)}");
+
+        string Read() => string.Join(' ', Scenes.FindAll<PostSign>().SelectMany(static sign => (string[])[sign.words.text, sign.ruins.text]).Prepend(bars.means.text).Prepend(bars.townCost.text).Prepend(bars.lightCost.text));
+    }
+
+    /// <summary>Several things help the light, and the dearest of them is not the best for its silver. Nor need it startle the boss, but the first one is kind: there the same tower may do both.</summary>
+    [Theory, InlineData(101005, true), InlineData(103005), InlineData(105005)]
+    public void Nothing_for_sale_on_the_last_morning_is_best_for_everything(int stage, bool isKind = false)
+    {
+        using var battle = Start(stage);
+        // nothing that stands there is of today
+        ModeService.SetWave(0);
+        EventGamePlayManager.Emit(EventName.GamePlay.StartDay);
+        battle.Run(2);
+        Town.GoTo(ModeService.GetCurrentWorldMapConfig()!.GetMaxWave());
+        EventGamePlayManager.Emit(EventName.GamePlay.MorningTold);
+        MiniMapService.PostWhereNeeded();
+        EconomyInGameService.SetCoin(20);
+        var before = new RoadForecast().Light;
+        var offers = BuildingService.buildingDict.Values.Where(BuildingService.CanBuild).Select(one => (Building: one, Saved: before - BuildingService.Choices(one).Min(form => new RoadForecast(one, form.traitInfo.strait).Light))).Where(static one => one.Saved > .005f).ToList();
+        Assert.InRange(offers.Count, 3, 99);
+        var (best, dearest) = (offers.Max(static one => one.Saved / one.Building.Price), offers.Max(static one => one.Building.Price));
+        var goods = offers.FindAll(one => one.Saved / one.Building.Price > .99f * best).ConvertAll(static one => one.Building);
+        Assert.Contains(goods, one => one.Price < dearest);
+        Assert.Contains(goods, one => isKind || BossForecast.Of(new(one)) is { IsStartled: false });
+    }
+
+    /// <summary>What he keeps from them by riding the next morning counts on, half of it as in the last night.</summary>
+    [Theory, InlineData(0, -1), InlineData(1, 1), InlineData(null, 0)]
+    public void The_morning_learns_from_the_last_night_how_well_somebody_rides(int? taken, int changes)
+    {
+        using var battle = Start(103005);
+        var before = new RoadForecast().Usual;
+        if (taken == null) Town.GoTo(1);
+        battle.GoNight();
+        battle.Run(4);
+        var keep = BattleManager.mainBuilding!;
+        if (taken == 1) EventGamePlayManager.Emit(EventName.GamePlay.BuildingHurt, new TakeDamageByUnitDelivery { attacker = BattleManager.enemyList.First(static one => RoadGuard.IsThief(one.UnitId)), defender = keep, finalDamage = keep.MaxHealth });
+        EventGamePlayManager.Emit(EventName.GamePlay.FinishNight);
+        battle.GoDay();
+        // the same guests as before
+        CharacterService.Eager = 0;
+        Town.GoTo(ModeService.GetCurrentWorldMapConfig()!.GetMaxWave());
+        battle.Run(2);
+        Assert.Equal(changes, MathF.Sign(MathF.Round(100 * (new RoadForecast().Usual - before))));
     }
 
     /// <summary>And costs what was seen before.</summary>

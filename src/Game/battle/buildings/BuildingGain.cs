@@ -45,9 +45,10 @@ public readonly record struct BuildingGain(string Picture, float Amount, string 
     public static List<BuildingGain> Given(BuildingDataContainer building, StraitInfo form) => [.. kinds.Where(static kind => kind.Kind == Kind.Part)
         .Select(kind => (kind.Picture, Part: kind.Value(building, form, building.Level + 1))).Where(static one => one.Part > 0).Select(static one => new BuildingGain(one.Picture, one.Part, $"+{U.FormatPercent(one.Part)}"))];
 
-    /// <summary>How many more it stops before a boss of those who walk past everybody; nothing if that changes nothing.</summary>
+    /// <summary>Whom it stops more of before a boss who walk past everybody; nothing if that changes nothing. How many those are one sees once it is built.</summary>
     static BuildingGain? Stopped(BuildingDataContainer building, StraitInfo form) =>
-        BuildingService.Stops?.Invoke(building, form.strait) is (var guest, not 0 and var more) ? new($"Graphics/IconEnemy/unit_{guest}", more, $"{(more > 0 ? "+" : "−")}{Math.Abs(more)}") : null;
+        BuildingService.Stops?.Invoke(building, form.strait) is (var guest, > 0 and var more) ? new($"Graphics/IconEnemy/unit_{guest}", more, helps) : null;
+    const string helps = "+";
 
     /// <summary>What the next form has more of than the one that stands.</summary>
     public static List<BuildingGain> Between(BuildingDataContainer building, StraitInfo next)
@@ -61,8 +62,8 @@ public readonly record struct BuildingGain(string Picture, float Amount, string 
             var squad = building.SquadOf(next, level + 1);
             gains.Add(new("people", Math.Max(0, squad - building.SquadSize), $"{building.SquadSize} → {squad}"));
         }
-        if (Stopped(building, next) is { Amount: > 0 } stopped) gains.Add(stopped);
-        if (BuildingService.Spares?.Invoke(building) is >= .005f and var light) gains.Add(new("lamp", light, $"+{U.FormatPercent(Math.Round(light, 2))}"));
+        if (Stopped(building, next) is { } stopped) gains.Add(stopped);
+        if (BuildingService.Spares?.Invoke(building) is >= .005f and var light) gains.Add(new("lamp", light, helps));
         foreach (var (picture, value, kind) in kinds)
         {
             // both as they are shown elsewhere: from 10 to 15 it is 5 more

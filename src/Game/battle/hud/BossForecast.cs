@@ -8,6 +8,12 @@ public readonly record struct BossForecast(int Boss, int Own, int Spoils, bool I
 {
     public int All => Own + Spoils;
 
+    /// <summary>What is left for the hero.</summary>
+    public int Left => All - (IsStartled ? 1 : 0);
+
+    /// <summary>As far as the player can know: what startles a boss is his to find out.</summary>
+    public bool IsEasierThan(BossForecast now) => Spoils < now.Spoils || IsStartled && !now.IsStartled && Riddles.IsKnown(Boss, UnitTags.DreadsOf(Boss)[0]);
+
     /// <summary>None for a night without one, or who asks for nothing.</summary>
     /// <param name="roads">Who gets past whom; by night one sees what has fallen.</param>
     public static BossForecast? Of(RoadForecast? roads)

@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// Below what the day says of the last night: the face of its boss, and all things that he will ask for at last. Beside one that a ruin gives him lies a cracked house, and what does one of them for the hero ticks it off.
-/// What would change with the building at which the player looks flickers.
+/// The row shines where the building at which the player looks would change it. What startles him does so only once its riddle is solved: until then it is tried out.
 /// </summary>
 public sealed class BossRow : BattleListener
 {
@@ -51,7 +51,10 @@ public sealed class BossRow : BattleListener
             var room = (other > 0 ? 1 : -1) * (twin.x - face.x);
             (things.x, things.width) = (things.x + room, things.width - room);
         }
-        if (things.Show(his, BattleManager.IsNight || RoadForecast.Next is not { } next ? his : BossForecast.Of(next)!.Value)) table.Object.Swell(swells, glad);
+        var before = things.Now;
+        if (!things.Show(his, !BattleManager.IsNight && RoadForecast.Next is { } next && BossForecast.Of(next)!.Value.IsEasierThan(his))) return;
+        table.Object.Swell(swells, glad);
+        if (before.Boss == his.Boss && before.Left > his.Left) PaidOff.Show(BossActs.TallyOf(his.Boss), $"−{before.Left - his.Left}");
     }
 }
 
@@ -62,33 +65,33 @@ public sealed class BossThings : Element
     const float small = .55f;
     static readonly Tint done = Tint.Parse("#7A7396");
 
-    /// <summary>As things are, and with what he looks at.</summary>
     public BossForecast Now { get; private set; }
-    public BossForecast Next { get; private set; }
+
+    /// <summary>What he looks at would leave fewer of them.</summary>
+    public bool IsHelped { get; private set; }
 
     /// <summary>Tells whether that is different from before.</summary>
-    public bool Show(BossForecast now, BossForecast next)
+    public bool Show(BossForecast now, bool isHelped)
     {
         var had = Now;
-        (Now, Next) = (now, next);
+        (Now, IsHelped) = (now, isHelped);
         return had.Boss != 0 && had != now;
     }
 
     protected override void Draw(Brush brush, Vector2 size)
     {
         if (Now.Boss == 0 || Pictures.Get(BossActs.TallyOf(Now.Boss)) is not { } thing) return;
-        var all = Math.Max(Now.All, Next.All);
-        var (room, flicker) = (Math.Min(size.Y, size.X / all), HPBarController.Flicker);
-        for (var i = 0; i < all; i++)
+        var room = Math.Min(size.Y, size.X / Now.All);
+        if (IsHelped) PaidOff.Shimmer(brush, new(0, (size.Y - room) / 2, room * Now.All, room));
+        for (var i = 0; i < Now.All; i++)
         {
             var at = new Rect(i * room, (size.Y - room) / 2, room, room);
             // his own come first, and the last of those is the one that somebody else does
-            var (isTicked, wasTicked) = (Next.IsStartled && i == Next.Own - 1, Now.IsStartled && i == Now.Own - 1);
-            var isSame = i < Now.All == i < Next.All && isTicked == wasTicked;
-            brush.Fit(thing, at, isTicked && isSame ? done : isSame ? Tint.White : flicker);
+            var isTicked = Now.IsStartled && i == Now.Own - 1;
+            brush.Fit(thing, at, isTicked ? done : Tint.White);
             var corner = new Rect(at.Right - small * room, at.Bottom - small * room, small * room, small * room);
             if (isTicked) brush.Fit(Pictures.Get("check"), corner, Tint.White);
-            else if (i >= Now.Own) brush.Fit(Pictures.Get("home-cracked"), corner, isSame ? Tint.White : flicker);
+            else if (i >= Now.Own) brush.Fit(Pictures.Get("home-cracked"), corner, Tint.White);
         }
     }
 }

@@ -33,7 +33,7 @@ public sealed class RoadForecast
         }
     }
 
-    /// <summary>The colour of a number that would be better with what he is about to build.</summary>
+    /// <summary>The colour of a number that has become better, or would with what he is about to build.</summary>
     public static readonly Tint Saved = Tint.Parse("#A8F070");
 
     public readonly List<Crowd> crowds;
@@ -205,14 +205,17 @@ public sealed class RoadForecast
     readonly float ridden = RoadGuard.Ridden;
 
     /// <summary>The same in hundredths, as it is read.</summary>
-    public int Percent => (int)Math.Round(100 * Math.Round(Usual, 2));
+    public int Percent => Hundredths(Usual);
 
     /// <summary>And with what was pawned to the boss: he has that as the night falls.</summary>
     public float Gone => Math.Min(1, Usual + LightBill.Promised());
 
     /// <summary>What is lost, as the bars of the day say it.</summary>
-    public string LightCost => (int)Math.Round(100 * Math.Round(Gone, 2)) is > 0 and var percent ? $"−{U.FormatPercent(percent / 100f)}" : nothing;
-    public string HousesCost => Houses > 0 ? $"−{Houses}" : nothing;
+    public string LightCost => Cost(Gone);
+    public string HousesCost => Cost(Houses);
+    public static int Hundredths(float light) => (int)Math.Round(100 * Math.Round(light, 2));
+    public static string Cost(float light) => Hundredths(light) is > 0 and var percent ? $"−{U.FormatPercent(percent / 100f)}" : nothing;
+    public static string Cost(int houses) => houses > 0 ? $"−{houses}" : nothing;
     public const string nothing = "0";
 
     /// <summary>What of that one road costs. All roads together cost as much as is read of the night.</summary>

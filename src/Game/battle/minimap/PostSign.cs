@@ -107,6 +107,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
             return;
         }
         opacity = Math.Max(place.Seen, legible);
+        if (isCosting && (costLight.IsCounting || costTown.IsCounting)) Count();
         Show();
         SeenButtons.Look(this);
         RoadFeet.Point(this, road, houses ? post : ModeService.CenterPoint);
@@ -210,10 +211,12 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     const float sorry = 1.5f;
     static readonly Tint worse = Tint.Parse("#FF6A55");
 
-    /// <summary>In the words of the bars, and green with what he is about to build. Where nothing is promised it says how many stand there, and how many come.</summary>
+    /// <summary>In the words of the bars, and green where what he is about to build would help. Where nothing is promised it says how many stand there, and how many come.</summary>
     void ShowCost(IndicatorCluster road, RoadForecast now, List<RoadForecast.Crowd> thieves, int most)
     {
         var ((light, town), next) = (now.CostOf(road), (RoadForecast.Next ?? now).CostOf(road));
+        costLight.Set(light);
+        costTown.Set(town);
         var (isLight, isTown) = (!houses && thieves.Exists(static crowd => !crowd.IsForHouses), BattleManager.IsForetold && town > 0 || thieves.Exists(static crowd => crowd.IsForHouses));
         var isBare = !isLight && !isTown;
         thief.Object.SetActive(isLight != isTown);
@@ -221,17 +224,31 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
         cost.picture = isLight ? "lamp" : isTown ? "home" : FaceOf(most);
         foreach (var part in (Element[])[ruin, ruins]) part.Object.SetActive(isLight == isTown);
         (ruin.picture, ruin.colours) = isBare ? ("relic-flag", WaveMarkers.ColoursOf(road)) : ("home", "");
+        (isLightRead, isHelped, isCosting) = (isLight, (next.Percent < light, next.Houses < town), !isBare);
         if (isBare)
         {
             (words.text, words.colour) = ($"{road.Guests}", Tint.White);
             (ruins.text, ruins.colour) = ($"{BattleManager.allyList.Count(troop => able.Exists(hall => hall.UniqueId == troop.BuildingSpawnUniqueId && IsPosted(hall)))}", Tint.White);
             return;
         }
-        if (isLight) Write(words, U.FormatPercent(next.Percent / 100.0), next.Percent, light); else Write(words, isTown ? $"{next.Houses}" : "", next.Houses, town);
-        Write(ruins, $"{next.Houses}", next.Houses, town);
+        Count();
+    }
 
-        void Write(Text text, string words, int next, int now) =>
-            (text.text, text.colour) = (next > 0 ? $"−{words}" : words, next < now || next == 0 ? RoadForecast.Saved : Time.UnscaledNow < lost + sorry ? worse : Tint.White);
+    /// <summary>What is read of its road, and whether what he looks at would help that.</summary>
+    readonly PaidOff costLight = new(), costTown = new();
+    bool isLightRead, isCosting;
+    (bool Light, bool Town) isHelped;
+
+    /// <summary>How much a purchase is worth one sees as it counts: before that only which road it helps.</summary>
+    void Count()
+    {
+        var (light, town) = ((int)MathF.Round(costLight.Now), (int)MathF.Round(costTown.Now));
+        if (isLightRead) Write(words, U.FormatPercent(light / 100.0), light, isHelped.Light || costLight.IsCounting);
+        else Write(words, $"{town}", town, isHelped.Town || costTown.IsCounting);
+        Write(ruins, $"{town}", town, isHelped.Town || costTown.IsCounting);
+
+        void Write(Text text, string words, int now, bool isBetter) =>
+            (text.text, text.colour) = (now > 0 ? $"−{words}" : words, isBetter || now == 0 ? RoadForecast.Saved : Time.UnscaledNow < lost + sorry ? worse : Tint.White);
     }
 
     static string FaceOf(int guest) => $"Graphics/IconEnemy/unit_{guest}";

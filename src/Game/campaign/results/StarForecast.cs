@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// What the stars hang on, in the last night with a boss: a bar for the keep's light and one for the houses, and on both of them each star where either would no longer be enough for it.
-/// What flickers there goes in a usual night to those whom nobody stops, and a star that would go with it is half lit: golden what can be won back from the boss, who gets it from them. Green flickers what the building at which the player looks would save, or else soldiers who stand nowhere.
+/// What flickers there goes in a usual night to those whom nobody stops, and a star that would go with it is half lit: golden what can be won back from the boss, who gets it from them. Green flickers what soldiers would save who stand nowhere. A bar shines that the building would help at which the player looks; what that is worth he sees once it is bought.
 /// By night one sees it go, and the star tremble that hangs on the next house.
 /// </summary>
 public sealed class StarForecast : Element
@@ -12,11 +12,17 @@ public sealed class StarForecast : Element
 
     [Field(Required = true)] public Text lightCost = null!, townCost = null!;
 
-    /// <summary>Read by day: all of that is lost before the boss comes. Or what that would become with what he looks at, or if all soldiers were posted: so the promise of a price stays until they are.</summary>
+    /// <summary>Read by day: all of that is lost before the boss comes. Or what that would become if all soldiers were posted.</summary>
     [Field(Required = true)] public Text means = null!;
 
-    /// <summary>Of both: what is sure to be left, what would be with the building at which he looks, and what could be.</summary>
-    (float Sure, float Next, float Best) keep = (1, 1, 1), houses = (1, 1, 1);
+    /// <summary>Of both: what would go, and of all of it what could be left.</summary>
+    readonly PaidOff light = new(), ruins = new();
+    float bestLight = 1, bestTown = 1;
+    int town = 1;
+
+    /// <summary>What he looks at would help these.</summary>
+    public bool HelpsLight { get; private set; }
+    public bool HelpsTown { get; private set; }
 
     /// <summary>When either has become better, how large its number is then, and for how long it is green.</summary>
     double lightSaved = double.MinValue, townSaved = double.MinValue;
@@ -29,29 +35,41 @@ public sealed class StarForecast : Element
     /// <param name="seen">As they would be with what he looks at.</param>
     public void Show(RoadForecast now, RoadForecast? seen)
     {
-        var (next, best) = (seen ?? now, seen ?? RoadForecast.AllSent);
+        var best = seen == null ? RoadForecast.AllSent : now;
         means.Object.SetActive(true);
-        var all = Math.Max(1, VictoryStars.TownNow.All);
-        var had = (keep: keep.Sure, houses: houses.Sure);
-        (keep, houses) = (Of(static forecast => forecast.Gone), Of(forecast => (float)forecast.Houses / all));
+        town = Math.Max(1, VictoryStars.TownNow.All);
+        (HelpsLight, HelpsTown) = (seen?.Gone < now.Gone - crumb, seen?.Houses < now.Houses);
         // what was bought has saved that
-        if (keep.Sure > had.keep + crumb) Cheer(lightCost, out lightSaved);
-        if (houses.Sure > had.houses + crumb) Cheer(townCost, out townSaved);
-        Write(lightCost, now.LightCost, Time.UnscaledNow < lightSaved + glad);
-        Write(townCost, now.HousesCost, Time.UnscaledNow < townSaved + glad);
+        if (now.Gone < lost.Light - crumb) Cheer(lightCost, out lightSaved, "lamp", RoadForecast.Hundredths(lost.Light) - RoadForecast.Hundredths(now.Gone), static many => U.FormatPercent(many / 100.0));
+        if (now.Houses < lost.Houses) Cheer(townCost, out townSaved, "home", lost.Houses - now.Houses, static many => $"{many}");
+        lost = (now.Gone, now.Houses);
+        light.Set(now.Gone);
+        ruins.Set(now.Houses);
+        (bestLight, bestTown) = (1 - best.Gone, 1 - (float)best.Houses / town);
+        Count();
         string[] changes = [.. new (string Was, string Then)[] { (now.LightCost, best.LightCost), (now.HousesCost, best.HousesCost) }.Where(static cost => cost.Was != cost.Then).Select(static cost => $"{cost.Was} → {cost.Then}")];
         Write(means, changes.Length > 0 ? string.Join("   ", changes) : Texts.Get("battle", "before_boss"), best.Light < now.Light || best.Houses < now.Houses);
 
-        (float, float, float) Of(Func<RoadForecast, float> lost) => (1 - lost(now), 1 - lost(next), 1 - lost(best));
-
-        static void Write(Text text, string cost, bool isLess) => (text.text, text.colour) = (cost == RoadForecast.nothing ? "" : cost, isLess ? RoadForecast.Saved : Tint.White);
-
-        static void Cheer(Text text, out double since)
+        static void Cheer(Text text, out double since, string picture, int many, Func<int, string> write)
         {
             since = Time.UnscaledNow;
             text.Object.Swell(swells, glad);
+            if (many > 0) PaidOff.Show(picture, $"+{write(many)}");
         }
     }
+
+    /// <summary>At the last look.</summary>
+    (float Light, int Houses) lost;
+
+    void Count()
+    {
+        Write(lightCost, RoadForecast.Cost(light.Now), HelpsLight || Time.UnscaledNow < lightSaved + glad);
+        Write(townCost, RoadForecast.Cost((int)MathF.Round(ruins.Now)), HelpsTown || Time.UnscaledNow < townSaved + glad);
+    }
+
+    static void Write(Text text, string cost, bool isLess) => (text.text, text.colour) = (cost == RoadForecast.nothing ? "" : cost, isLess ? RoadForecast.Saved : Tint.White);
+
+    public override void OnFrame() { if (!BattleManager.IsNight && (light.IsCounting || ruins.IsCounting)) Count(); }
 
     /// <summary>By night one reads what is left.</summary>
     public void ShowNow()
@@ -64,11 +82,12 @@ public sealed class StarForecast : Element
     protected override void Draw(Brush brush, Vector2 size)
     {
         var (flicker, high) = (HPBarController.Flicker, size.Y * bar);
+        var (sureLight, sureTown) = (1 - light.Now, 1 - ruins.Now / town);
         // what nights before have cost comes back
-        var (glow, town) = BattleManager.IsNight ? (KeepLight.Left, VictoryStars.StandingPart) : (1, 1);
-        Bar(0, glow, keep, BattleManager.IsNight ? glow + WeakSide.Stolen() : keep.Next + LightBill.Promised() + LightBill.Handed * (1 - keep.Next - LightBill.Promised()));
-        Bar(size.Y - high, town, houses, 0);
-        var (left, sure, reach) = (Math.Min(glow, town), Math.Min(keep.Next, houses.Next), BattleManager.IsNight ? VictoryStars.InReach : 3);
+        var (glow, stands) = BattleManager.IsNight ? (KeepLight.Left, VictoryStars.StandingPart) : (1, 1);
+        Bar(0, glow, sureLight, bestLight, BattleManager.IsNight ? glow + WeakSide.Stolen() : sureLight + LightBill.Promised() + LightBill.Handed * (1 - sureLight - LightBill.Promised()), HelpsLight);
+        Bar(size.Y - high, stands, sureTown, bestTown, 0, HelpsTown);
+        var (left, sure, reach) = (Math.Min(glow, stands), Math.Min(sureLight, sureTown), BattleManager.IsNight ? VictoryStars.InReach : 3);
         var onHouse = BattleManager.IsNight && VictoryStars.HangOnHouse ? reach : 0;
         for (var one = 1; one <= 3; one++)
         {
@@ -77,15 +96,16 @@ public sealed class StarForecast : Element
             StarsOnBar.Draw(brush, at, left >= wants && sure >= wants, one <= reach);
         }
 
-        void Bar(float top, float now, (float Sure, float Next, float Best) part, float reach)
+        void Bar(float top, float now, float sure, float best, float reach, bool isHelped)
         {
             var slice = high / 36;
             brush.Stretch(Pictures.Get("bar"), new(0, top, size.X, high), Tint.White, slice);
             if (reach > now) Fill(Math.Min(1, reach), "main=gold", flicker);
             Fill(now, "main=red", flicker);
             if (reach > 0 && reach < now) Fill(reach, "main=gold", flicker);
-            if (part.Best > part.Sure) Fill(Math.Min(now, part.Best), "main=green", flicker);
-            Fill(Math.Min(now, part.Sure), "main=green", Tint.White);
+            if (best > sure) Fill(Math.Min(now, best), "main=green", flicker);
+            Fill(Math.Min(now, sure), "main=green", Tint.White);
+            if (isHelped && !BattleManager.IsNight) PaidOff.Shimmer(brush, new(0, top, size.X, high));
 
             // the rounded ends need their room
             void Fill(float to, string tones, Tint tint) => brush.Stretch(Pictures.Get("bar-fill", tones), new(0, top, Math.Max(size.X * to, 40 * slice), high), tint, slice);

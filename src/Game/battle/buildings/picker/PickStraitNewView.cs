@@ -62,7 +62,7 @@ public sealed class PickStraitNewView : Panel
     static string About(BuildingDataContainer building, TraitInfoContainer form) => IsPicked(building) ? Texts.Get("gameplay", "build_picked") : ModeService.IsMaxWave() && building.Is(UnitTag.Income) && BuildingService.Sends?.Invoke(building) > 0 ? Texts.Get("gameplay", "build_sends") :
         // an oath that it has already is nothing new
         building.Is(UnitTag.Castle) ? BuildingService.Describe(building) :
-        building.Is(UnitTag.Tower) && BuildingService.buildingDict.Values.Any(one => one.IsBuilt && one.UnitId == building.UnitId) && MadeFor.InReach(building, form.traitInfo) is > 0 and var guests
+        building.Is(UnitTag.Tower) && BuildingService.buildingDict.Values.Any(one => one.IsBuilt && one.UnitId == building.UnitId) && !BattleManager.IsForetold && MadeFor.InReach(building, form.traitInfo) is > 0 and var guests
             ? Texts.Get("gameplay", "build_in_reach", guests) : form.hasTrait ? form.desLocalize : BuildingService.Describe(building);
 
     /// <summary>Before a boss a shut gate stops only some of those who have come for the keep.</summary>
