@@ -64,7 +64,7 @@ partial class RingTrick
         if (people != null) PayThing(gold, two, him);
         BossMark[] all = [.. new[] { gold, people }.OfType<BossMark>()];
         foreach (var one in all) one.IsAsked = true;
-        if (people != null) AskWhich(hurtsHim, forLight); else Ask(Texts.Get("battle", IsDuel ? "give_back" : "pass_on"));
+        if (people != null) AskWhich(hurtsHim, forLight); else Ask(Texts.Get("battle", $"take_{him.boss!.UnitId}"));
         // who sees it at once can be at the farther one
         var waits = Math.Max(Patience, Chooses(all)) + carries;
         GetOn(gasps + waits - Patience);
@@ -187,6 +187,7 @@ partial class RingTrick
     async Task<BossMark?> Carry(BossMark? ring, float seconds, params BossMark?[] all)
     {
         var (began, until, onHisWay, taken) = (SkillClock.Now, SkillClock.Now + seconds, OnHisWay(ready, all), (BossMark?)null);
+        if (patience == null) Hang(ring, all);
         for (; Goes && ring != null && taken == null && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             ring.MoveTo(HeroPlace);
@@ -202,6 +203,13 @@ partial class RingTrick
         return taken;
     }
 
+    /// <summary>It is seen that he is to bring it to one of these, and not to get out of it.</summary>
+    void Hang(BossMark? ring, params BossMark?[] to)
+    {
+        ring?.Carried = Pictures.Get(ticks ? Get<BossActs>()!.tally : "stamp");
+        ring?.Wants = to;
+    }
+
     /// <summary>One ring that goes with the hero until it falls.</summary>
     BossMark? Stick()
     {
@@ -215,6 +223,7 @@ partial class RingTrick
     {
         var warned = Math.Max(Unhurried, BossMark.Needs(ring.Place, radius, 0));
         Prepare(warned);
+        ring.Carried = null;
         ring.Settle();
         ring.Hurry(warned);
         Ask(Texts.Get("battle", Say(words)));
