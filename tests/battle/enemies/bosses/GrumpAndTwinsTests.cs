@@ -167,6 +167,8 @@ public sealed class GrumpAndTwinsTests : AnyBoss
             var at = hero.UnitTransform.Position;
             BossMark[] goals = [.. BossMark.Shown.Where(static mark => mark.IsGoal).OrderBy(mark => Vector2.Distance(mark.Place, at))];
             if (goals.Length == 2 && aim == null) (near, far, aim) = (Vector2.Distance(at, goals[0].Place), Vector2.Distance(at, goals[1].Place), Array.Find(goals, mark => mark.IsCrowded != isHis)!.Place);
+            // what goes with him never looks like what strikes him
+            Assert.All(BossMark.Shown.Where(static mark => !mark.IsGoal), static mark => Assert.Equal(mark.IsTurning, mark.Carried != null));
             if (BossMark.Shown.Exists(static mark => mark is { IsGoal: false, IsTurning: false })) aim = null;
             Joystick.Stick = ((aim ?? Answer(at, on: 1)) - at).UpTo(1);
             hero.ResetHealth();
