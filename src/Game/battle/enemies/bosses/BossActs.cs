@@ -195,7 +195,7 @@ public sealed partial class BossActs : Component
         if (IsBroken && !trick.IsPlaying && Twin is not { trick.IsPlaying: true } && IsPraiseRead) BreakShield();
         Wish?.Remind();
         // out of sight nobody knows whom it is about
-        if (isGuarded && Camera.Sees(Object.Position) && Advice is { } advice) BossWords.Advise(Texts.Get("battle", advice, Name));
+        if (isGuarded && Camera.Sees(Object.Position) && Advice is { } advice) Advise(advice);
         // he gets up as soon as no more is to be won: no blow is for nothing
         if (trick.IsDizzy)
         {
@@ -246,6 +246,7 @@ public sealed partial class BossActs : Component
         casts.End();
         town.End();
         spoils.Clear();
+        read.Clear();
         Forget();
         (boss, IsHelped, isGuarded, isRousing, isBeaten, isSkillOpen, isSkillLit, isSkillRested, turn, row, asked, weakens, spares, kept, explained, met, Lost) = (null, false, false, false, false, false, false, false, 0, 0, default, default, default, 0, 0, 0, 0);
     }
