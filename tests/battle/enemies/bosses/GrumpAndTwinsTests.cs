@@ -454,6 +454,25 @@ public sealed class GrumpAndTwinsTests : AnyBoss
         Assert.InRange(Time.Now - began, 8, 22);
     }
 
+    /// <summary>Else his blows do nothing, and nobody says why.</summary>
+    [Fact]
+    public void At_the_first_shield_of_the_twins_one_reads_what_breaks_it()
+    {
+        using var battle = Night();
+        var bosses = new[] { Boss(battle, 100009, new(-2.5f, 16)).Stay(), Boss(battle, 100010, new(2.5f, 16)).Stay() };
+        BattleManager.mainHero!.UnitTransform.Position = new(0, 12);
+        string[] why = [.. bosses.Select(static boss => Texts.Get("battle", "twin_shield", NameOf(boss)))];
+        var read = 0;
+        for (var step = 0; step < 60 * 15; step++)
+        {
+            if (step % 12 == 0) BattleManager.TakeDamageRaw(bosses[0].MaxHealth * .1f, bosses[0]);
+            BattleManager.mainHero.ResetHealth();
+            Host.Step();
+            if (why.Contains(BossWords.Now)) read++;
+        }
+        Assert.InRange(read, 60, 60 * 6);
+    }
+
     [Fact]
     public void Who_strikes_a_guarded_twin_reads_it_at_once_and_once()
     {
