@@ -84,7 +84,10 @@ public static class Dreaded
     };
 
     /// <summary>What the highest of a kind does on a boss's night, and what is new that day.</summary>
-    static string Worth(int boss, UnitTag kind) => Texts.Get("unit", $"{(IsFirst(boss, kind) ? "weakens" : "spares")}_{(NewToday.IsWanted(boss, kind) ? "new" : "highest")}");
+    static string Worth(int boss, UnitTag kind) => Texts.Get("unit", $"{(IsFirst(boss, kind) ? "weakens" : "spares")}_{(NewToday.IsWanted(boss, kind) ? "new" : "highest")}", Less(boss));
+
+    /// <summary>What a boss asks for is counted in things of his own.</summary>
+    static string Less(int boss) => Texts.Get("battle", $"{BossActs.TallyOf(boss)}_off") is var words ? char.ToUpper(words[0]) + words[1..] : "";
 
     /// <summary>The same of the next level of one of them.</summary>
     static string Worth(int boss, UnitTag kind, BuildingDataContainer building) => Texts.Get("unit", (IsFirst(boss, kind), NewToday.IsWanted(boss, kind)) switch
@@ -93,7 +96,7 @@ public static class Dreaded
         (true, false) => "weakens_again",
         (false, true) => "spares_new",
         _ => "spares",
-    });
+    }, Less(boss));
 
     static bool IsFirst(int boss, UnitTag kind) => kind == UnitTags.DreadsOf(boss)[0];
 

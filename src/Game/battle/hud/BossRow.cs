@@ -33,7 +33,7 @@ public sealed class BossRow : BattleListener
     }
 
     static (string Title, string Text) Needs() => BossForecast.Of(null) is not { } his ? default
-        : (BossActs.NameOf(his.Boss), $"{Texts.Get("unit", "boss_wants")} {(BossActs.SpoilOf(his.Boss) != "" ? $"{Texts.Get("unit", "boss_spoils")}." : "")}".TrimEnd());
+        : (BossActs.NameOf(his.Boss), $"{Texts.Get("unit", "boss_wants")} {(BossActs.SpoilOf(his.Boss) is not "" and var thing ? $"{Texts.Get("unit", "boss_spoils", Texts.Get("battle", $"{thing}_on"))}." : "")}".TrimEnd());
 
     public override void OnFrame()
     {

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>A small lamp for each phase of a boss, or something of his own. One goes out whenever he begins to fight in another way; the last burns until he sleeps.</summary>
+/// <summary>A small lamp for each phase of a boss. One goes out whenever he begins to fight in another way; the last burns until he sleeps. On the bar of a boss of the maps only notches part them: the things that lie there are those that hang over him, so that there is one count.</summary>
 public sealed class PhaseLamps : Element
 {
     /// <summary>Seconds that a lamp flares up before it is out, and how much larger it gets.</summary>
@@ -19,15 +19,15 @@ public sealed class PhaseLamps : Element
     const float covers = .5f;
 
     int count;
-    string picture = "lamp";
+    BossActs? boss;
     double changed = double.NegativeInfinity;
 
     public int Burning { get; private set; }
 
-    /// <summary>Those of a boss of the maps; none for others. On the bar of who loses something with each blow lies nothing: one sees it move.</summary>
+    /// <summary>Those of a boss of the maps; none for others.</summary>
     public void Light(BossActs? boss)
     {
-        if (boss != null) picture = boss.IsFree ? "" : boss.tally;
+        this.boss = boss;
         Light(boss == null ? 0 : BossActs.Acts, boss?.Act ?? 1);
     }
 
@@ -55,7 +55,10 @@ public sealed class PhaseLamps : Element
             var isGoing = i == Burning && since < 1;
             var lamp = new Rect((i + (1 - part) / 2) * room, size.Y * (1 - high) / 2, room * part, size.Y * high);
             if (i > 0) brush.Area(new(i * room - thin / 2, 0, thin, size.Y), notch);
-            if (picture != "") brush.Fit(Pictures.Get(picture), isGoing ? lamp.Grow(size.Y * swell * MathF.Sin(since * MathF.PI) / 2) : lamp, i < Burning || isGoing ? Tint.White : dark);
+            if (boss == null) brush.Fit(Pictures.Get("lamp"), isGoing ? lamp.Grow(size.Y * swell * MathF.Sin(since * MathF.PI) / 2) : lamp, i < Burning || isGoing ? Tint.White : dark);
         }
+        if (boss?.Asked is not { All: > 0 and var all, Left: var left } || Pictures.Get(boss.tally) is not { } thing) return;
+        var wide = Math.Min(size.X / all, size.Y * high);
+        for (var i = 0; i < all; i++) brush.Fit(thing, new(size.X - (all - i) * wide, size.Y * (1 - high) / 2, wide, size.Y * high), i < left ? Tint.White : dark);
     }
 }

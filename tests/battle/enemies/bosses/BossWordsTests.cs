@@ -426,7 +426,7 @@ public sealed class BossWordsTests : AnyBoss
         for (var until = Time.Now + 4; BossWords.Now == "" && Time.Now < until;) Host.Step();
         BossTrick.IsStarInReach = stars;
         var light = Texts.Get("battle", isForStar ? "gain_star" : "gain_light");
-        Assert.Contains(BossWords.Now, new[] { "damage", "task" }.Select(one => Texts.Get("battle", $"gain_{one}")).Select(one => Texts.Get("battle", "either", char.ToUpper(one[0]) + one[1..], light)));
+        Assert.Contains(BossWords.Now, new[] { "gain_damage", $"{BossActs.TallyOf(id)}_off" }.Select(static one => Texts.Get("battle", one)).Select(one => Texts.Get("battle", "either", char.ToUpper(one[0]) + one[1..], light)));
     }
 
     /// <summary>A lampmoth eats a house while he looks after a boss. Who is there needs no words.</summary>

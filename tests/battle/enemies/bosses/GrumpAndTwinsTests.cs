@@ -167,6 +167,8 @@ public sealed class GrumpAndTwinsTests : AnyBoss
             var at = hero.UnitTransform.Position;
             BossMark[] goals = [.. BossMark.Shown.Where(static mark => mark.IsGoal).OrderBy(mark => Vector2.Distance(mark.Place, at))];
             if (goals.Length == 2 && aim == null) (near, far, aim) = (Vector2.Distance(at, goals[0].Place), Vector2.Distance(at, goals[1].Place), Array.Find(goals, mark => mark.IsCrowded != isHis)!.Place);
+            // what goes with him never looks like what strikes him
+            Assert.All(BossMark.Shown.Where(static mark => !mark.IsGoal), static mark => Assert.Equal(mark.IsTurning, mark.Carried != null));
             if (BossMark.Shown.Exists(static mark => mark is { IsGoal: false, IsTurning: false })) aim = null;
             Joystick.Stick = ((aim ?? Answer(at, on: 1)) - at).UpTo(1);
             hero.ResetHealth();
@@ -450,6 +452,25 @@ public sealed class GrumpAndTwinsTests : AnyBoss
         Joystick.Stick = default;
         Assert.Equal(0, sips);
         Assert.InRange(Time.Now - began, 8, 22);
+    }
+
+    /// <summary>Else his blows do nothing, and nobody says why.</summary>
+    [Fact]
+    public void At_the_first_shield_of_the_twins_one_reads_what_breaks_it()
+    {
+        using var battle = Night();
+        var bosses = new[] { Boss(battle, 100009, new(-2.5f, 16)).Stay(), Boss(battle, 100010, new(2.5f, 16)).Stay() };
+        BattleManager.mainHero!.UnitTransform.Position = new(0, 12);
+        string[] why = [.. bosses.Select(static boss => Texts.Get("battle", "twin_shield", NameOf(boss)))];
+        var read = 0;
+        for (var step = 0; step < 60 * 15; step++)
+        {
+            if (step % 12 == 0) BattleManager.TakeDamageRaw(bosses[0].MaxHealth * .1f, bosses[0]);
+            BattleManager.mainHero.ResetHealth();
+            Host.Step();
+            if (why.Contains(BossWords.Now)) read++;
+        }
+        Assert.InRange(read, 60, 60 * 6);
     }
 
     [Fact]

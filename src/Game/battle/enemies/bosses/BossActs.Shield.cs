@@ -33,7 +33,7 @@ public sealed partial class BossActs
     readonly Limit free = new(.008f);
 
     /// <summary>The text of the battle for what the hero can do about it before the next trick: who holds it, or what he has to be ready for. Nothing in the last act, or while somebody sees stars: then he is to be struck.</summary>
-    string? Advice => IsLast || IsOpen || BossTrick.IsAnyOn ? null : Guests != null ? "shield_guests" : Now.IsClosed ? trick.Before : null;
+    string? Advice => IsLast || IsOpen || BossTrick.IsAnyOn ? null : Guests != null ? "shield_guests" : Twin != null ? "twin_shield" : Now.IsClosed ? trick.Before : null;
 
     /// <summary>What to do in his last act.</summary>
     public string LastTask => Explain(trick.TwistedWords);

@@ -45,7 +45,7 @@ public sealed partial class BossActs
     {
         if (!beside.HasFlag(StarPlace.Both) || !trick.IsUp || Act == Acts || spoils.Count >= trick.Steps / share || !house.IsTown() || IsSecond && Pair != null) return;
         spoils.Add(house);
-        BossWords.Tell(Texts.Get("battle", "spoils", Texts.Get("building", $"building_name_{house.UnitId}")), BossTrick.lost);
+        BossWords.Tell(Texts.Get("battle", "spoils", Texts.Get("building", $"building_name_{house.UnitId}"), Texts.Get("battle", $"{tally}_on")), BossTrick.lost);
         Fly(house, boss!);
     }
 

@@ -33,6 +33,21 @@ public sealed partial class BossActs
 
     bool IsExplained => Time.Now < (explained > 0 ? explained + explains : kept + recent);
 
+    /// <summary>What was read of their shields, and seconds for which nobody begins anything until it is.</summary>
+    readonly HashSet<string> read = [];
+    const float awaits = 5, beat = .2f;
+
+    /// <summary>Nobody knows why his blows do nothing: who sees the first shield of twins reads in peace whose it is, and what breaks it.</summary>
+    void Advise(string advice)
+    {
+        var words = Texts.Get("battle", advice, Name);
+        BossWords.Advise(words);
+        if (Twin is not { } other || read.Contains(advice) || other.read.Contains(advice)) return;
+        var isRead = BossWords.Now == words;
+        if (isRead || Time.Now > guarded + awaits) read.Add(advice);
+        foreach (var one in new[] { trick, other.trick }) one.Rest(isRead ? explains : beat);
+    }
+
     string Name => Texts.Get("unit", $"unit_{boss!.UnitId}");
 
     void Guide()

@@ -25,7 +25,7 @@ public sealed partial class BossActs : Component
 
     [Field] public BossStory story;
 
-    /// <summary>What hangs over him and on his bar for each lamp.</summary>
+    /// <summary>What hangs over him and on his bar for each thing that he asks for.</summary>
     [Field(Names = typeof(Picture))] public string tally = "lamp";
 
     /// <summary>Who fights beside him: their lamps go out together, and at last each strikes the other.</summary>
@@ -195,7 +195,7 @@ public sealed partial class BossActs : Component
         if (IsBroken && !trick.IsPlaying && Twin is not { trick.IsPlaying: true } && IsPraiseRead) BreakShield();
         Wish?.Remind();
         // out of sight nobody knows whom it is about
-        if (isGuarded && Camera.Sees(Object.Position) && Advice is { } advice) BossWords.Advise(Texts.Get("battle", advice));
+        if (isGuarded && Camera.Sees(Object.Position) && Advice is { } advice) Advise(advice);
         // he gets up as soon as no more is to be won: no blow is for nothing
         if (trick.IsDizzy)
         {
@@ -246,6 +246,7 @@ public sealed partial class BossActs : Component
         casts.End();
         town.End();
         spoils.Clear();
+        read.Clear();
         Forget();
         (boss, IsHelped, isGuarded, isRousing, isBeaten, isSkillOpen, isSkillLit, isSkillRested, turn, row, asked, weakens, spares, kept, explained, met, Lost) = (null, false, false, false, false, false, false, false, 0, 0, default, default, default, 0, 0, 0, 0);
     }
@@ -297,7 +298,7 @@ public sealed partial class BossActs : Component
         guests.End(boss);
         boss!.Observer.Emit(UnitEventName.LampOut, lamp);
         // of the last one his guests tell, and of who is free his yawns; and nobody is praised for what others have done
-        if (Act < Acts && !Now.IsFree && asked == (lamp, true)) BossWords.Tell(Texts.Get("battle", "lamp_out", Texts.Get("battle", $"{tally}_{Acts - lamp}")), BossTrick.saved);
+        if (Act < Acts && !Now.IsFree && asked == (lamp, true)) BossWords.Tell(Texts.Get("battle", "lamp_out"), BossTrick.saved);
         trick.Above("lamp_out");
         isRousing = true;
     }

@@ -1,9 +1,9 @@
 namespace Lanternhold;
 
-/// <summary>What a boss still asks for, as things of his over his head: with each answer one flares up, and is ticked off. With an act, or by the hero's choice, a large one goes out. Those that he has from ruins wait above them for his last act. Where several places make one step, coins below the next thing count them.</summary>
+/// <summary>What a boss still asks for, as things of his over his head: with each answer one flares up, and is ticked off. By the hero's choice a large one goes out. Those that he has from ruins wait above them for his last act. Where several places make one step, coins below the next thing count them.</summary>
 public sealed class BossTally : View
 {
-    /// <summary>How far apart they are and how large, in drawing units; seconds for which one flares up, and how much larger that of an act is, and how large a tick on one.</summary>
+    /// <summary>How far apart they are and how large, in drawing units; seconds for which one flares up, and how much larger one that he loses is, and how large a tick on one.</summary>
     const float apart = 84, size = .72f, flare = .8f, large = 2, ticked = .7f;
 
     /// <summary>How far below it the coins lie, how far apart they are, and how large each and its tick is.</summary>
@@ -14,7 +14,7 @@ public sealed class BossTally : View
 
     static readonly Tint done = Tint.Parse("#7A7396"), gold = Tint.Parse("#FFE04A");
 
-    int left, before, act;
+    int left, before;
     int lost;
     double changed, ended = double.NegativeInfinity;
 
@@ -27,7 +27,6 @@ public sealed class BossTally : View
         if (Get<BossActs>() is not { } acts || Pictures.Get(acts.tally) is not { } thing) return;
         // he turns round, and they don't
         var above = Matrix3x2.CreateTranslation(0, -High * 100) * Matrix3x2.CreateScale(MathF.Sign(place.M11), 1) * place;
-        if (acts.Act != act) (act, ended) = (acts.Act, acts.Act > act && act > 0 ? Time.Now : double.NegativeInfinity);
         if (acts.Lost != lost) (lost, ended) = (acts.Lost, acts.Lost > lost ? Time.Now : ended);
         for (var i = 0; i < acts.Spoils; i++) Put(thing, (i - (acts.Spoils - 1) / 2f) * apart, 1, Tint.White, -apart);
         if (Since(ended) < 1) Put(thing, 0, large * MathF.Sin(Since(ended) * MathF.PI), Tint.Mix(Tint.White, done, Since(ended)));

@@ -52,7 +52,7 @@ public sealed partial class BossMark
     const float thin = .1f;
 
     /// <summary>Where he stands from whom it comes, while it threatens somebody.</summary>
-    public (int Id, Vector2 Place)? Thrower => IsGoal || BattleManager.IsDie(by) ? null : (by!.UnitId, by.UnitTransform.Position + Hand);
+    public (int Id, Vector2 Place)? Thrower => IsGoal || Carried != null || BattleManager.IsDie(by) ? null : (by!.UnitId, by.UnitTransform.Position + Hand);
 
     /// <summary>The way of somebody who runs along it, up to the hero whatever stands between them, and how much of the time until then is over.</summary>
     public (Vector2 From, Vector2 To, float Done)? Run => Ends == Place || Get<BossLane>() != null ? null
@@ -84,7 +84,7 @@ public sealed partial class BossMark
 
     protected override void Draw(DrawList list, in Matrix3x2 place)
     {
-        if (IsHidden) return;
+        if (IsHidden || Carried != null) return;
         if (IsQuiet)
         {
             edge.FillQuiet(list, Radius);
@@ -154,7 +154,7 @@ public sealed partial class BossMark
     /// <summary>The barrier around it.</summary>
     public void DrawRim(DrawList list, float part)
     {
-        if (IsHidden) return;
+        if (IsHidden || Carried != null) return;
         DrawExit(list, part);
         if (IsQuiet) edge.DrawThin(list, Radius, Barrier.Pink.Fade(part));
         else if (IsFaint) edge.DrawThin(list, Wide, gold.Fade(glimmers * part));
@@ -191,5 +191,6 @@ public sealed class BossMarkRim : View
         if (Get<BossMark>() is not { } mark) return;
         mark.DrawLight(list);
         mark.DrawRim(list, part);
+        mark.DrawCarried(list, place);
     }
 }

@@ -75,7 +75,7 @@ public sealed partial class BossMark : View
         if (PoolService.Spawn<BossMark>(template, at) is not { } mark) return null;
         (mark.Radius, mark.Safe, mark.Ends, mark.by, mark.began, mark.Bursts) = (radius, safe, to, By, SkillClock.Now, SkillClock.Now + seconds);
         // it has lain elsewhere before
-        (mark.Comes, mark.Leads, mark.Exit, mark.stood, mark.Appears, mark.IsAsked, mark.IsPromised, mark.IsTurning, mark.IsCold, mark.IsClock, mark.lit, mark.Spoils) = (0, null, null, nowhere, 0, false, false, false, false, false, 0, []);
+        (mark.Comes, mark.Leads, mark.Exit, mark.stood, mark.Appears, mark.IsAsked, mark.IsPromised, mark.IsTurning, mark.IsCold, mark.IsClock, mark.lit, mark.Spoils, mark.Carried, mark.Wants) = (0, null, null, nowhere, 0, false, false, false, false, false, 0, [], null, []);
         mark.Outline();
         SoundManager.PlaySoundGamePlay(mark.IsGoal ? "boss_goal" : "boss_mark");
         return mark;

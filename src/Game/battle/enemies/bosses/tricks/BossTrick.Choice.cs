@@ -46,10 +46,10 @@ public abstract partial class BossTrick
     /// <summary>What such a place is worth, as it is read in a question.</summary>
     protected const string hurtsHim = "damage", oneLess = "task", inBed = "in_bed";
     protected static string forLight => IsStarInReach() ? "star" : "light";
-    protected static string Gain(string what) => Texts.Get("battle", $"gain_{what}");
+    protected string Gain(string what) => Texts.Get("battle", what == oneLess ? $"{Acts!.tally}_off" : $"gain_{what}");
 
     /// <summary>Which of two he wants: a question that names both, and is read each time.</summary>
-    protected static string Either(string one, string other, string question = "either") => Gain(one) is var first ? Texts.Get("battle", question, char.ToUpper(first[0]) + first[1..], Gain(other)) : "";
+    protected string Either(string one, string other, string question = "either") => Gain(one) is var first ? Texts.Get("battle", question, char.ToUpper(first[0]) + first[1..], Gain(other)) : "";
     protected void AskWhich(string one, string other, string question = "either") => AskWhich(Either(one, other, question));
     protected void AskWhich(string words) => Ask(which = words);
     string? which;
@@ -72,12 +72,12 @@ public abstract partial class BossTrick
     /// <summary>Gold on which stands what it pays.</summary>
     protected const string Pays = template + "pays";
 
-    /// <summary>One sees there that it costs him, or his twin, so many of his things, and whose they are.</summary>
-    protected void PayThing(BossMark? place, int many = 1, BossTrick? whose = null)
+    /// <summary>One sees there that it costs him one of his things, and whose that is.</summary>
+    protected void PayThing(BossMark? place)
     {
-        place?.Tell(Pictures.Get(Acts!.tally), $"−{many}");
+        place?.Tell(Pictures.Get(Acts!.tally), "−1");
         place?.IsPromised = true;
-        place?.then?.Picture = (whose ?? this).OwnFace;
+        place?.then?.Picture = OwnFace;
     }
 
     /// <summary>He has come to one of the two.</summary>

@@ -87,11 +87,14 @@ public abstract partial class BossTrick
     Tint EarnedTint => Price != null ? PriceTint : saved;
 
     /// <summary>What the hero has achieved: rather whom else it has met than that he got away.</summary>
-    string? Told => Price ?? (isBackfired && !attempt.IsTold ? Texts.Get("battle", Backfired) : attempt.Shared > 0 ? Texts.Get("battle", Shared, attempt.Shared) : Praise is { } praise ? Texts.Get("battle", praise) : null);
+    string? Told => Price ?? (isBackfired && !attempt.IsTold ? Texts.Get("battle", Backfired, Texts.Get("unit", $"unit_{attempt.Struck!.boss!.UnitId}")) : attempt.Shared > 0 ? Texts.Get("battle", Shared, attempt.Shared) : Praise is { } praise ? Texts.Get("battle", praise) : null);
 
-    /// <summary>Whom only luck has kept out of it is not praised; what the boss has done to himself is always told.</summary>
+    /// <summary>Whom only luck has kept out of it is not praised, whoever it has met instead.</summary>
     string? Earned => Price != null || IsHisDoing ? Told : null;
-    bool IsHisDoing => isBackfired || attempt is { IsInDanger: true, HasLain: false } && (Led > attempt.Threatens || HasStayed);
+    bool IsHisDoing => attempt is { IsInDanger: true, HasLain: false } && (Led > attempt.Threatens + reacts || HasStayed);
+
+    /// <summary>Nobody has done something about what he has seen for less than so many seconds.</summary>
+    const float reacts = .2f;
 
     /// <summary>That was asked of him.</summary>
     protected virtual bool HasStayed => false;

@@ -76,7 +76,7 @@ public abstract partial class BossTrick : Component
     void Threaten(UnitBattleInterface hero)
     {
         // in a crowd one sees whose it is; where the hero is wanted at his feet he is no danger
-        if (BossMark.Shown.Exists(static mark => !mark.IsGoal)) boss!.Unit.Get<Animator>()?.Shine(Barrier.Pink);
+        if (BossMark.Shown.Exists(static mark => mark is { IsGoal: false, Carried: null })) boss!.Unit.Get<Animator>()?.Shine(Barrier.Pink);
         // whoever is warned can go, but not whom it has just found
         if (!IsPupil || SkillClock.Now >= breathes) EffectInGameService.Release(hero);
         attempt.HasLain |= BattleManager.IsDie(hero);

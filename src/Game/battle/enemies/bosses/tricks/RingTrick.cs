@@ -25,7 +25,7 @@ public sealed partial class RingTrick : BossTrick
     /// <summary>Why he was found: he had set out, or he stood in it.</summary>
     protected override string Costs => Bound != null ? "too_late" : "still_in_ring";
 
-    protected override string Backfired => IsDuel && Get<BossActs>() is { IsLast: true } ? "approved" : met is { } other && other != this ? "other_got_it" : base.Backfired;
+    protected override string Backfired => IsDuel && Get<BossActs>() is { IsLast: true } ? "approved" : met is { } other && other != this ? isCarried ? "brought" : "other_got_it" : base.Backfired;
 
     /// <summary>Which boss stood in the last one.</summary>
     RingTrick? met;
@@ -38,6 +38,7 @@ public sealed partial class RingTrick : BossTrick
 
     protected override async Task<bool> Play(int level)
     {
+        isCarried = false;
         if (IsForBoth) return await SendBack();
         if (!IsForTwin && Comes is { } other) return await Tempt(other);
         if (IsPassed) return await PassOn();

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// A ring can stick to the hero until he has passed it on. Two are asked for, and the second one only has to be left: whoever brings the first one to the boss, or to his twin, has done both. If the keep lacks light he can take it to the boss's people instead, who let go of some.
+/// A ring can stick to the hero until he has passed it on. Two come, and the second one only has to be left: whoever brings the first one to the boss, or to his twin, has done both. If the keep lacks light he can take it to the boss's people instead, who let go of some.
 /// Mostly they are near, and he has hopped off, or his twin has. In the middle of a duel he can stamp one of two forms with it instead, or else he is near; then he can't wait for his own, and comes for it himself.
 /// </summary>
 partial class RingTrick
@@ -13,7 +13,7 @@ partial class RingTrick
     /// <summary>Seconds more than for other ways: he has to see first that it goes with him, and to choose.</summary>
     const float carries = 1.2f;
 
-    /// <summary>So many of them hang over the boss.</summary>
+    /// <summary>So many of them come.</summary>
     const int two = 2;
 
     /// <summary>So wide is the gold around a boss's own feet; and so far from the hero they stand who are near, or far.</summary>
@@ -32,7 +32,6 @@ partial class RingTrick
 
     async Task<bool> PassOn()
     {
-        Lies = two;
         var isFound = await InARow(two, async i =>
         {
             if (i > 0) Ask(IsDuel ? Texts.Get("battle", "ring_again") : null);
@@ -40,7 +39,6 @@ partial class RingTrick
             Step = IsEnough ? two : i + 1;
             return false;
         });
-        Lies = 0;
         return isFound;
     }
 
@@ -56,15 +54,14 @@ partial class RingTrick
         // over a fence it is thrown to him from the hero's side
         var from = !him.IsFenced ? him.Object.Position : PlacesTrick.Around(HeroPlace, here, 1, radius: lap, on: him.Object.Position - HeroPlace, suits: IsOnHisSide).FirstOrDefault(him.Object.Position);
         var gold = BossMark.LayGoal(from, lap, BossGuests.ever, "GamePlay/VFX/VFX_ability/boss_himself");
-        gold?.Tell(him.OwnFace, "");
         var people = acts.Guests == null && IsLightWanted && (shared == 0 || shared == acts.Act) ? Gather(far: theirs, suits: IsApart) : null;
         if (IsDuel && people != null) shared = acts.Act;
         PayLight(people);
-        // else there is nothing to weigh
-        if (people != null) PayThing(gold, two, him);
+        gold?.Tell(him.OwnFace, "");
+        gold?.IsPromised = people != null;
         BossMark[] all = [.. new[] { gold, people }.OfType<BossMark>()];
         foreach (var one in all) one.IsAsked = true;
-        if (people != null) AskWhich(hurtsHim, forLight); else Ask(Texts.Get("battle", IsDuel ? "give_back" : "pass_on"));
+        if (people != null) AskWhich(Texts.Get("battle", $"or_{him.boss!.UnitId}", Gain(forLight))); else Ask(Texts.Get("battle", $"take_{him.boss!.UnitId}"));
         // who sees it at once can be at the farther one
         var waits = Math.Max(Patience, Chooses(all)) + carries;
         GetOn(gasps + waits - Patience);
@@ -137,9 +134,9 @@ partial class RingTrick
         return isFound;
     }
 
-    /// <summary>So many of his things it costs him if the hero waits: below him, as long as the ring goes with him.</summary>
+    /// <summary>For him the hero waits: his face is below him, as long as the ring goes with him.</summary>
     WordsView? patience;
-    static readonly Vector2 below = new(.6f, -1.7f);
+    static readonly Vector2 below = new(1, -1.7f);
 
     /// <summary>He can't wait for his own, and comes for it: who gets out leaves him in it. Who carries it among his people first brings light home, and gets another one.</summary>
     async Task<bool> LetCome()
@@ -151,8 +148,8 @@ partial class RingTrick
         if (people != null) AskWhich(Texts.Get("battle", "he_comes_both", Gain(forLight))); else Ask(Texts.Get("battle", "he_comes"));
         // as on a golden place
         patience = PoolService.Spawn<WordsView>("GamePlay/VFX/VFX_ability/boss_waits", HeroPlace + below);
-        patience?.text = $"−{two}";
-        patience?.Object.GetBelow<PictureView>()?.Picture = Pictures.Get(Get<BossActs>()!.tally);
+        patience?.text = "";
+        patience?.Object.GetBelow<PictureView>()?.Picture = OwnFace;
         var waits = Math.Max(comes, Chooses(people)) + carries;
         GetOn(waits);
         var ring = Stick();
@@ -187,6 +184,7 @@ partial class RingTrick
     async Task<BossMark?> Carry(BossMark? ring, float seconds, params BossMark?[] all)
     {
         var (began, until, onHisWay, taken) = (SkillClock.Now, SkillClock.Now + seconds, OnHisWay(ready, all), (BossMark?)null);
+        if (patience == null) Hang(ring, all);
         for (; Goes && ring != null && taken == null && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             ring.MoveTo(HeroPlace);
@@ -202,6 +200,17 @@ partial class RingTrick
         return taken;
     }
 
+    /// <summary>The last one was to be brought to somebody.</summary>
+    bool isCarried;
+
+    /// <summary>It is seen that he is to bring it to one of these, and not to get out of it.</summary>
+    void Hang(BossMark? ring, params BossMark?[] to)
+    {
+        isCarried = true;
+        ring?.Carried = Pictures.Get(ticks ? Get<BossActs>()!.tally : "stamp");
+        ring?.Wants = to;
+    }
+
     /// <summary>One ring that goes with the hero until it falls.</summary>
     BossMark? Stick()
     {
@@ -215,6 +224,7 @@ partial class RingTrick
     {
         var warned = Math.Max(Unhurried, BossMark.Needs(ring.Place, radius, 0));
         Prepare(warned);
+        ring.Carried = null;
         ring.Settle();
         ring.Hurry(warned);
         Ask(Texts.Get("battle", Say(words)));

@@ -17,6 +17,9 @@ partial class RingTrick
     const float flight = 9, again = 6, reads = 1;
     const int sides = 8;
 
+    /// <summary>So many seconds before it rings for the hero one sees that it does.</summary>
+    const float late = 1.5f;
+
     /// <summary>So far below him is the place at his feet: no button or map lies over it.</summary>
     static readonly Vector2 feet = new(0, 1.9f);
 
@@ -70,8 +73,11 @@ partial class RingTrick
         {
             clock.MoveTo(HeroPlace);
             isBrought = HasReached(there, wide + BossMark.Beside) || HasReached(Him, byHim);
-            // it waits for who is on his way
-            if (onHisWay()) clock.Linger(ready);
+            // it waits for who is on his way; to who is late it shows its teeth
+            var isComing = onHisWay();
+            if (isComing) clock.Linger(ready);
+            if (isComing || clock.Bursts > SkillClock.Now + late) Hang(clock, goal);
+            else clock.Carried = null;
         }
         goal?.End();
         isSent = false;
