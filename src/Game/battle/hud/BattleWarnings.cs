@@ -245,18 +245,32 @@ public sealed class CastleUnderAttackWarning : BattleListener
         SoundManager.PlaySoundGamePlay("keep_attacked");
     }
 
+    /// <summary>How large it is with one call, and with two.</summary>
+    static readonly Vector2 one = new(600, 90), two = new(690, 150);
+
     void ShowCalls()
     {
         var areTwo = TwoRoads.Calls.Count > 0 && !boss.IsThere;
         if (calls.Object.ActiveSelf != areTwo)
         {
             calls.Object.SetActive(areTwo);
-            if (areTwo) banner.Object.SetActive(true);
-            if (areTwo) calls.Fill<RoadCall, TwoRoads.Call>("GamePlay/Hud/road_call", TwoRoads.Calls, static (view, call) => view.SetData(call));
+            (banner.width, banner.height) = areTwo ? (two.X, two.Y) : (one.X, one.Y);
+            words.opacity = attacker.opacity = areTwo ? 0 : 1;
+            if (areTwo)
+            {
+                banner.Object.SetActive(true);
+                calls.Fill<RoadCall, TwoRoads.Call>("GamePlay/Hud/road_call", TwoRoads.Calls, static (view, call) => view.SetData(call));
+            }
+            ShowLeft();
         }
         if (!areTwo) return;
-        keepLeft.opacity = 0;
-        for (var i = 0; i < TwoRoads.Calls.Count; i++) calls.Object.Children[i].Get<RoadCall>()!.SetData(TwoRoads.Calls[i]);
+        for (var i = 0; i < TwoRoads.Calls.Count; i++)
+        {
+            var view = calls.Object.Children[i].Get<RoadCall>()!;
+            view.SetData(TwoRoads.Calls[i]);
+            // the keep's lantern is seen through both
+            view.tint = ((Panel)banner).tint;
+        }
     }
 
     public override void OnFrame()

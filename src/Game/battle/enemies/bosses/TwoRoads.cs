@@ -15,11 +15,10 @@ public static class TwoRoads
     }
 
     /// <summary>Seconds for which he may think; so near to one of them he has chosen those; or if he rides so far, so straight to them, and so much straighter than to the others.</summary>
-    internal const float thinks = 3;
-    const float near = 6, step = .2f, straight = .5f, clearly = .15f;
+    const float thinks = 3, near = 6, step = .2f, straight = .5f, clearly = .15f;
 
     /// <summary>Nobody turns round any more for who is there in so many seconds, nor for less of the light: that makes no question, but stays one.</summary>
-    const float late = 5, much = .08f;
+    const float late = 5, much = .06f;
 
     static readonly Listeners battle = new() { { EventName.GamePlay.FinishNight, Forget }, { EventName.GamePlay.BossSpawn, static _ => Forget() } };
 
