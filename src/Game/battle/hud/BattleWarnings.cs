@@ -263,13 +263,14 @@ public sealed class CastleUnderAttackWarning : BattleListener
             }
             ShowLeft();
         }
-        if (!areTwo) return;
+        if (!areTwo || BattleManager.mainBuilding is not { } keep) return;
+        // the keep's lantern is seen through both, and only that: else they are read at a glance
+        var isBelow = banner.OnWindow.Overlaps(Camera.ToWindow(keep.UnitTransform.Position + BuildingCastleView.Lantern.Middle, BuildingCastleView.Lantern.Half));
         for (var i = 0; i < TwoRoads.Calls.Count; i++)
         {
             var view = calls.Object.Children[i].Get<RoadCall>()!;
             view.SetData(TwoRoads.Calls[i]);
-            // the keep's lantern is seen through both
-            view.tint = ((Panel)banner).tint;
+            view.tint = isBelow ? ((Panel)banner).tint : Tint.White;
         }
     }
 
