@@ -116,6 +116,9 @@ public sealed class CastleUnderAttackWarning : BattleListener
     [Field(Required = true)] public Text words = null!;
     [Field(Required = true)] public CastleAttacker attacker = null!;
 
+    /// <summary>In its place, while thieves come by two roads.</summary>
+    [Field(Required = true)] public Element calls = null!;
+
     [Field(Required = true)] public Element keepLeft = null!;
     [Field(Required = true)] public HPBarController health = null!;
     [Field(Required = true)] public UiBossHpBarController boss = null!;
@@ -217,13 +220,13 @@ public sealed class CastleUnderAttackWarning : BattleListener
             : !isUnderAttack ? Texts.Get("battle", "castle_threatened") : Taker is > 0 and var now ? Bitten(now) : Texts.Get("battle", "castle_attacked");
         if (raid != null || awaited != null || isUnderAttack) attacker.Named = raid?.By.UnitId ?? awaited?.Guest.UnitId ?? Taker;
         attacker.IsForStar = raid != null && Raid.IsForStar;
-        keepLeft.opacity = raid != null ? 0 : 1;
+        keepLeft.opacity = raid != null || calls.Object.ActiveSelf ? 0 : 1;
         if (Matters) banner.Object.SetActive(true);
         health.UpdateValue(left);
         health.colours = left < low ? "main=red" : "main=green";
     }
 
-    bool Matters => BattleManager.enemyList.Count > 0 && (!boss.IsThere || left <= low) && (raid != null || IsBitten || isUnderAttack && LastTenth.Left != null || awaited != null || (isUnderAttack || Time.Now < threatened) && !BossWords.IsRead);
+    bool Matters => BattleManager.enemyList.Count > 0 && (!boss.IsThere || left <= low) && (TwoRoads.Calls.Count > 0 || raid != null || IsBitten || isUnderAttack && LastTenth.Left != null || awaited != null || (isUnderAttack || Time.Now < threatened) && !BossWords.IsRead);
 
     /// <summary>Nobody costs the keep more now than somebody of whom a boss's words say nothing.</summary>
     bool IsBitten => isUnderAttack && LastNight.Hits is > 0 and var by && !U.IsBoss(by);
@@ -242,9 +245,39 @@ public sealed class CastleUnderAttackWarning : BattleListener
         SoundManager.PlaySoundGamePlay("keep_attacked");
     }
 
+    /// <summary>How large it is with one call, and with two.</summary>
+    static readonly Vector2 one = new(600, 90), two = new(690, 150);
+
+    void ShowCalls()
+    {
+        var areTwo = TwoRoads.Calls.Count > 0 && !boss.IsThere;
+        if (calls.Object.ActiveSelf != areTwo)
+        {
+            calls.Object.SetActive(areTwo);
+            (banner.width, banner.height) = areTwo ? (two.X, two.Y) : (one.X, one.Y);
+            words.opacity = attacker.opacity = areTwo ? 0 : 1;
+            if (areTwo)
+            {
+                banner.Object.SetActive(true);
+                calls.Fill<RoadCall, TwoRoads.Call>("GamePlay/Hud/road_call", TwoRoads.Calls, static (view, call) => view.SetData(call));
+            }
+            ShowLeft();
+        }
+        if (!areTwo || BattleManager.mainBuilding is not { } keep) return;
+        // the keep's lantern is seen through both, and only that: else they are read at a glance
+        var isBelow = banner.OnWindow.Overlaps(Camera.ToWindow(keep.UnitTransform.Position + BuildingCastleView.Lantern.Middle, BuildingCastleView.Lantern.Half));
+        for (var i = 0; i < TwoRoads.Calls.Count; i++)
+        {
+            var view = calls.Object.Children[i].Get<RoadCall>()!;
+            view.SetData(TwoRoads.Calls[i]);
+            view.tint = isBelow ? ((Panel)banner).tint : Tint.White;
+        }
+    }
+
     public override void OnFrame()
     {
         Await();
+        ShowCalls();
         if (!banner.Object.ActiveSelf) return;
         passed += Time.Delta;
         // who is there, or fights a boss, means the ground below it

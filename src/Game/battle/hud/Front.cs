@@ -109,6 +109,16 @@ public sealed class Front(Vector2 place)
     /// <summary>What they have taken of the keep, in hundredths, until they let it be.</summary>
     public int Cost => IsAtKeep ? (int)MathF.Round(100 * taken) : 0;
 
+    /// <summary>What they are about to cost, if the player is asked to whom he rides: the same as he reads there.</summary>
+    internal (int Percent, int Houses) Call
+    {
+        get
+        {
+            foreach (var call in TwoRoads.Calls) if (Vector2.Distance(call.Guest.UnitTransform.Position, Centre) < Reach) return (call.Percent, call.Houses);
+            return default;
+        }
+    }
+
     /// <summary>Whose face stands for them.</summary>
     public int Face => Cost > 0 ? thief : Leader;
 

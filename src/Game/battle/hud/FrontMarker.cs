@@ -29,7 +29,7 @@ public sealed class FrontMarker() : EdgeMark(Floats.Crowd)
     /// <summary>Of whom it told last.</summary>
     Front? meant;
 
-    (int Count, int Face, int Cost, BuildingDataContainer? House) written;
+    (int Count, int Face, int Cost, (int Percent, int Houses) Call, BuildingDataContainer? House) written;
 
     /// <summary>Of whom it tells; it is gone while there is nobody.</summary>
     public Front? Front { get; private set; }
@@ -75,10 +75,13 @@ public sealed class FrontMarker() : EdgeMark(Floats.Crowd)
             if (front != null) shown = front.Place;
         }
         var house = front is { IsAlarm: true } ? front.Prey : null;
-        if (front == null || (front.Count, front.Face, front.Cost, house) == written) return;
+        if (front == null || (front.Count, front.Face, front.Cost, front.Call, house) is var now && now == written) return;
         if (house != written.House) Show(house);
-        written = (front.Count, front.Face, front.Cost, house);
-        (number.text, icon.picture) = (front.Cost > 0 ? $"−{U.FormatPercent(front.Cost / 100.0)}" : $"×{front.Count}", $"Graphics/IconEnemy/unit_{front.Face}");
+        written = now;
+        var light = front.Cost > 0 ? front.Cost : now.Call.Percent;
+        (number.text, icon.picture) = light > 0 ? ($"−{U.FormatPercent(light / 100.0)}", Face()) : now.Call.Houses > 0 ? ($"−{now.Call.Houses}", "home-cracked") : ($"×{front.Count}", Face());
+
+        string Face() => $"Graphics/IconEnemy/unit_{front.Face}";
     }
 
     void Show(BuildingDataContainer? house)

@@ -184,7 +184,7 @@ public sealed class FrontMarkers : BattleListener
     Front? Gravest()
     {
         if (BattleManager.mainHero?.Unit.Get<WayToFight>()?.Fight?.UnitTransform.Position is { } fight) return IsSeen(fight) ? null : Nearest(fight);
-        if (Siege.Leads || BossTrick.HoldsHero || BattleManager.IsBossThere) return null;
+        if (TwoRoads.IsOpen || Siege.Leads || BossTrick.HoldsHero || BattleManager.IsBossThere) return null;
         if (Siege.Next?.UnitTransform.Position is { } threat) return IsSeen(threat) ? null : Nearest(threat);
         return called is { IsGrave: true } && Find(called) != null ? called
             : markers.FindAll(static mark => mark.Front is { IsGrave: true }).MinBy(static mark => (mark.Front!.Cost == 0, !mark.Front.IsAlarm, mark.Front.Left))?.Front;

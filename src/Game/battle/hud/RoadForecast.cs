@@ -248,7 +248,7 @@ public sealed class RoadForecast
 
     /// <summary>How many houses fall to the others.</summary>
     public int Houses => Ruins().Count;
-    static int Felled(int guests) => (guests + forHouse - 1) / forHouse;
+    internal static int Felled(int guests) => (guests + forHouse - 1) / forHouse;
     internal const int forHouse = 2;
 
     /// <summary>Which those are, and by whom: they go to the nearest, and on from there.</summary>

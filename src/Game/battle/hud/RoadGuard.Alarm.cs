@@ -51,8 +51,43 @@ public sealed partial class RoadGuard
             // else words and arrows are about those who are at the keep already
             if ((Siege.First == null || Time.Now < heap.told + reads) && (Awaited is not { } other || Time.Now + next < other.At)) (Awaited, read) = ((first, Time.Now + next), heap);
         }
+        Compare(keep);
+        if (TwoRoads.Calls.Count > 0) Awaited = TwoRoads.Answer is { Percent: > 0 } answer ? (answer.Guest, answer.At) : null;
         // who comes after him is read as long, once it is his turn
         if (read != null) foreach (var heap in heaps) if (heap != read && heap.told != null) heap.told = Time.Now;
+    }
+
+    readonly List<TwoRoads.Call> coming = [];
+
+    /// <summary>Who needs no longer than that has come.</summary>
+    const float atHouse = .2f;
+    Vector2 stood;
+
+    /// <summary>What those would cost whom nobody stops, road by road, while none of them drinks yet.</summary>
+    void Compare(Vector2 keep)
+    {
+        coming.Clear();
+        if (BattleManager.IsKept && Siege.First == null && !Lessons.IsOn)
+            foreach (var road in thieves.Values.Select(static thief => thief.road).OfType<IndicatorCluster>().Distinct())
+            {
+                var (first, next, light, wreckers) = ((EnemyDataContainer?)null, float.MaxValue, 0f, 0);
+                foreach (var (guest, thief) in thieves)
+                {
+                    if (thief.road != road || thief.by != null || thief.isThere || BattleManager.IsDie(guest) || guest.GetTargetToAttack()?.IsTown() == true) continue;
+                    var isForHouses = IsForHouses(guest.UnitId);
+                    var seconds = Seconds(guest, isForHouses && guest.GetDetectTarget() is { } house ? house.UnitTransform.Position : keep);
+                    if (isForHouses && seconds < atHouse) continue;
+                    if (isForHouses) wreckers++;
+                    else light += Worth(guest);
+                    // who comes for the light stands for all of them
+                    if (first == null || (isForHouses, seconds).CompareTo((IsForHouses(first.UnitId), next)) < 0) (first, next) = (guest, seconds);
+                }
+                var houses = RoadForecast.Felled(wreckers);
+                if (first != null && (light >= much || houses > 0)) coming.Add(new(road, first, Time.Now + next, light, houses, TwoRoads.CostsStar(houses, light), road.centerPosition - keep));
+            }
+        var hero = BattleManager.mainHero?.UnitTransform.Position ?? default;
+        TwoRoads.Watch(coming, !Joystick.IsRiding ? Vector2.Zero : Joystick.Goal is { } goal ? goal - hero : hero - stood);
+        stood = hero;
     }
 
     /// <summary>Which part of the light he would still take; who does not come for that, in a second.</summary>

@@ -47,7 +47,7 @@ public static class VictoryStars
     public static bool HangOnHouse => HangOn(1);
     static bool HangOn(int ruins) => ruins > 0 && AreAtStake && Reach(ruins) < InReach;
 
-    static VictoryStars() => (Raid.CostsStar, BossTrick.IsStarInReach) = (HangOn, static () => AreAtStake && Now < InReach);
+    static VictoryStars() => (Raid.CostsStar, TwoRoads.CostsStar, BossTrick.IsStarInReach) = (HangOn, static (ruins, light) => AreAtStake && After(ruins, -light) < Now, static () => AreAtStake && Now < InReach);
 
     public static bool Counts(BuildingDataContainer building) => building.IsBuilt && !building.isDependency && building.IsTown();
 

@@ -39,6 +39,13 @@ public sealed class WayToFight : View
     public override void OnFrame()
     {
         if (BattleManager.mainHero is not { } hero) return;
+        if (TwoRoads.Calls.Count > 0 && !BattleManager.IsDie(hero))
+        {
+            // who asks for the way gets one
+            if (isAsked) TwoRoads.Decide();
+            (busy, isAsked, Fight) = (Time.Now, false, TwoRoads.Answer?.Guest is { } met && Vector2.Distance(met.UnitTransform.Position, Object.Position) > there ? met : null);
+            return;
+        }
         if (Siege.Leads && !BattleManager.IsDie(hero))
         {
             (busy, isAsked, Fight) = (Time.Now, false, !Siege.IsMet && Siege.Goal is { } goal && Vector2.Distance(goal.UnitTransform.Position, Object.Position) > there ? goal : null);
@@ -91,9 +98,9 @@ public sealed class WayToFight : View
     }
 
     /// <summary>They lead to where the keep or a house is in danger.</summary>
-    bool IsAlarm => Fight == Raid.Goal || Fight is EnemyDataContainer && !BattleManager.IsBoss(Fight) && (IsForKeep || IsAtHouse(Fight));
+    bool IsAlarm => Fight == TwoRoads.Answer?.Guest || Fight == Raid.Goal || Fight is EnemyDataContainer && !BattleManager.IsBoss(Fight) && (IsForKeep || IsAtHouse(Fight));
 
-    bool IsForKeep => Siege.Leads || Fight == Siege.Next;
+    bool IsForKeep => TwoRoads.Answer is { } answer ? answer.Percent > 0 : Siege.Leads || Fight == Siege.Next;
 
     static bool IsAtHouse(UnitBattleInterface one) => one.GetTargetToAttack()?.UnitId.IsBuilding() == true;
 }
