@@ -28,8 +28,7 @@ public sealed class GoldenPlacesTests : AnyBoss
             if (keep.CurrentHealth < .6f * keep.MaxHealth) keep.HealthChange(.6f * keep.MaxHealth - keep.CurrentHealth);
             if (step % 400 == 0) BattleManager.TakeDamageRaw(boss.MaxHealth, boss);
             var at = hero.UnitTransform.Position;
-            // whoever has Thud pulled out is led to fewer places
-            Joystick.Stick = choice.Count > 0 ? default : ((id == 100008 ? Way(at) : Answer(at)) - at).UpTo(1);
+            Joystick.Stick = choice.Count > 0 ? default : (Answer(at) - at).UpTo(1);
             Host.Step();
             if (choice.Exists(static mark => mark.IsOver))
             {
