@@ -51,6 +51,26 @@ public sealed class GoldenPlacesTests : AnyBoss
         Assert.True(choices > 0, $"none until act {acts.Act}, {Time.Now:0}");
     }
 
+    /// <summary>Who stands there misses all of it, and what is laid next lies in the same places.</summary>
+    [Fact]
+    public void No_new_golden_place_is_crossed_out()
+    {
+        using var battle = Battle.Start(104005, land: true);
+        battle.GoNight();
+        CheatService.isCheatBossGuild = true;
+        var (hero, keep, crossed, wrong) = (BattleManager.mainHero!, BattleManager.mainBuilding!.UnitTransform.Position, 0, 0);
+        hero.UnitTransform.Position = keep - new Vector2(0, 4);
+        Boss(battle, 100003, keep - new Vector2(4, 14)).Stay();
+        for (var until = Time.Now + 45; Time.Now < until; Host.Step())
+        {
+            hero.ResetHealth();
+            var crosses = Scenes.FindAll<CrossedOut>().Where(static cross => cross.Object.ActiveInHierarchy).ToList();
+            crossed += crosses.Count;
+            wrong += crosses.Count(static cross => BossMark.Shown.Exists(mark => mark is { IsGoal: true, IsOver: false } && mark.Covers(cross.Object.Position)));
+        }
+        Assert.Equal((true, 0), (crossed > 0, wrong));
+    }
+
     [Theory]
     [InlineData(102005, 100002, 1280, 720), InlineData(103005, 100008, 1280, 720), InlineData(104005, 100003, 1280, 720)]
     [InlineData(105005, 100001, 1280, 720), InlineData(106005, 100004, 1280, 720), InlineData(106005, 100009, 1280, 720)]
