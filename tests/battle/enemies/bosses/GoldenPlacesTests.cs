@@ -66,7 +66,7 @@ public sealed class GoldenPlacesTests : AnyBoss
             hero.ResetHealth();
             var crosses = Scenes.FindAll<CrossedOut>().Where(static cross => cross.Object.ActiveInHierarchy).ToList();
             crossed += crosses.Count;
-            wrong += crosses.Count(static cross => BossMark.Shown.Exists(mark => mark is { IsGoal: true, IsOver: false } && mark.Covers(cross.Object.Position)));
+            wrong += crosses.Count(static cross => BossMark.Shown.Exists(mark => mark is { IsGoal: true, IsOver: false } && Vector2.Distance(mark.Place, cross.Object.Position) < mark.Radius));
         }
         Assert.Equal((true, 0), (crossed > 0, wrong));
     }

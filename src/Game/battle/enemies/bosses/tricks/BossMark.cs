@@ -77,7 +77,7 @@ public sealed partial class BossMark : View
         // it has lain elsewhere before
         (mark.Comes, mark.Leads, mark.Exit, mark.stood, mark.Appears, mark.IsAsked, mark.IsPromised, mark.IsTurning, mark.IsCold, mark.IsClock, mark.lit, mark.Spoils) = (0, null, null, nowhere, 0, false, false, false, false, false, 0, []);
         mark.Outline();
-        if (mark.IsGoal && radius < 0) CrossedOut.MakeRoom(at, radius);
+        if (mark.IsGoal) CrossedOut.MakeRoom(at, radius);
         SoundManager.PlaySoundGamePlay(mark.IsGoal ? "boss_goal" : "boss_mark");
         return mark;
     }
