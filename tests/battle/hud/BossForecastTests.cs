@@ -82,9 +82,18 @@ public sealed class BossForecastTests : AnyBoss
         Assert.Equal((null, true), (NewToday.By(UnitTag.Tower), NewToday.IsWanted(100007, UnitTag.Tower)));
         var tower = battle.Build(34001, 2);
         Assert.Equal((tower, false), (NewToday.By(UnitTag.Tower), NewToday.IsWanted(100007, UnitTag.Tower)));
+        Says("boss_scared", tower);
         Town.Finish();
         Rise(battle);
         Assert.Same(BossActs.Best(UnitTag.Tower), NewToday.By(UnitTag.Tower));
+        Says("boss_scared_old", NewToday.By(UnitTag.Tower)!);
+
+        // who points at the row reads what has ticked one off
+        void Says(string why, UnitContainer scare)
+        {
+            battle.Run(1);
+            Assert.Contains(Texts.Get("unit", why, Texts.Get("building", $"building_name_{scare.UnitId}")), Scenes.Find<BossRow>()!.table.Object.Get<Tooltip>()!.Tell!().Text);
+        }
     }
 
     /// <summary>Whoever has solved the riddle sees that as soon as he points at it, all others once they have tried it.</summary>

@@ -169,6 +169,16 @@ public sealed class KeepAlarmTests : AnyHud
         Assert.Equal("", Read());
         Bite(.08f, wants: 1.38f);
         Assert.Equal(Says(11001, 8), Read());
+        // what was taken between two bosses is no news of the second one
+        var bar = Scenes.Find<LightLoss>()!.Object;
+        Scenes.Find<LightLoss>()!.Tell("told");
+        battle.Run(1);
+        bar.SetActive(false);
+        Bite(.05f);
+        battle.Run(12);
+        bar.SetActive(true);
+        battle.Run(.1f);
+        Assert.Equal("", Read());
 
         void Bite(float part, float wants = 0)
         {

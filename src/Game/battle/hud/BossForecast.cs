@@ -22,10 +22,12 @@ public readonly record struct BossForecast(int Boss, int Own, int Spoils, bool I
         if (boss == 0 || BossActs.ThingsOf(boss) is not ( > 0 and var own, var most) || UnitTags.DreadsOf(boss) is not [var dreaded, ..]) return null;
         own += BossActs.Orders();
         var spoils = Math.Min(most, roads?.Houses ?? BossActs.Ruins.Count());
-        // what falls before him surprises nobody
-        var isNew = NewToday.By(dreaded, Stands) != null || roads?.Bought is { } bought && NewToday.Reaches(bought, dreaded) && Stands(bought);
+        var isNew = Startles(boss, roads) != null || roads?.Bought is { } bought && NewToday.Reaches(bought, dreaded) && Stands(bought, roads);
         return new(boss, own, spoils, isNew && BossActs.CanHelpWith(boss, own + spoils));
-
-        bool Stands(UnitContainer one) => roads == null || one is not BuildingDataContainer house || !roads.Ruins().ContainsKey(house);
     }
+
+    /// <summary>What does one of them for the hero; what falls before him surprises nobody.</summary>
+    public static UnitContainer? Startles(int boss, RoadForecast? roads) => UnitTags.DreadsOf(boss) is [var dreaded, ..] ? NewToday.By(dreaded, one => Stands(one, roads)) : null;
+
+    static bool Stands(UnitContainer one, RoadForecast? roads) => roads == null || one is not BuildingDataContainer house || !roads.Ruins().ContainsKey(house);
 }

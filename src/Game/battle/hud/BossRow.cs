@@ -32,8 +32,12 @@ public sealed class BossRow : BattleListener
         if (Wide.IsNow && ModeService.Coming.Any(U.IsBoss)) HudRoom.Add(table);
     }
 
-    static (string Title, string Text) Needs() => BossForecast.Of(null) is not { } his ? default
-        : (BossActs.NameOf(his.Boss), $"{Texts.Get("unit", "boss_wants")} {(BossActs.SpoilOf(his.Boss) is not "" and var thing ? $"{Texts.Get("unit", "boss_spoils", Texts.Get("battle", $"{thing}_on"))}." : "")}".TrimEnd());
+    (string Title, string Text) Needs() => BossForecast.Of(null) is not { } his ? default
+        : (BossActs.NameOf(his.Boss), string.Join(' ', ((string[])[Texts.Get("unit", "boss_wants"), Scare(his.Boss), BossActs.SpoilOf(his.Boss) is not "" and var thing ? $"{Texts.Get("unit", "boss_spoils", Texts.Get("battle", $"{thing}_on"))}." : ""]).Where(static line => line != "")));
+
+    /// <summary>What would tick one off; or what has, and why, if nobody has built it today.</summary>
+    string Scare(int boss) => !things.Now.IsStartled || BossForecast.Startles(boss, BattleManager.IsNight ? null : RoadForecast.Now) is not { } scare ? Texts.Get("unit", "boss_scare")
+        : Texts.Get("unit", NewToday.Has(scare) ? "boss_scared" : "boss_scared_old", Texts.Get("building", $"building_name_{scare.UnitId}"));
 
     public override void OnFrame()
     {

@@ -58,6 +58,13 @@ public sealed class LightLoss : BattleListener
 
     public override void OnEnable() => had = KeepLight.Left;
 
+    /// <summary>The bar of the boss has gone, and with it what was read there: the next one tells nothing of that.</summary>
+    public override void OnDisable()
+    {
+        Clear();
+        said = 0;
+    }
+
     void Clear()
     {
         taken.Clear();

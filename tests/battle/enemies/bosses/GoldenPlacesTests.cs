@@ -28,8 +28,7 @@ public sealed class GoldenPlacesTests : AnyBoss
             if (keep.CurrentHealth < .6f * keep.MaxHealth) keep.HealthChange(.6f * keep.MaxHealth - keep.CurrentHealth);
             if (step % 400 == 0) BattleManager.TakeDamageRaw(boss.MaxHealth, boss);
             var at = hero.UnitTransform.Position;
-            // whoever has Thud pulled out is led to fewer places
-            Joystick.Stick = choice.Count > 0 ? default : ((id == 100008 ? Way(at) : Answer(at)) - at).UpTo(1);
+            Joystick.Stick = choice.Count > 0 ? default : (Answer(at) - at).UpTo(1);
             Host.Step();
             if (choice.Exists(static mark => mark.IsOver))
             {
@@ -50,6 +49,26 @@ public sealed class GoldenPlacesTests : AnyBoss
         Joystick.Stick = default;
         Assert.True(faults.Count == 0, string.Join("; ", faults));
         Assert.True(choices > 0, $"none until act {acts.Act}, {Time.Now:0}");
+    }
+
+    /// <summary>Who stands there misses all of it, and what is laid next lies in the same places.</summary>
+    [Fact]
+    public void No_new_golden_place_is_crossed_out()
+    {
+        using var battle = Battle.Start(104005, land: true);
+        battle.GoNight();
+        CheatService.isCheatBossGuild = true;
+        var (hero, keep, crossed, wrong) = (BattleManager.mainHero!, BattleManager.mainBuilding!.UnitTransform.Position, 0, 0);
+        hero.UnitTransform.Position = keep - new Vector2(0, 4);
+        Boss(battle, 100003, keep - new Vector2(4, 14)).Stay();
+        for (var until = Time.Now + 45; Time.Now < until; Host.Step())
+        {
+            hero.ResetHealth();
+            var crosses = Scenes.FindAll<CrossedOut>().Where(static cross => cross.Object.ActiveInHierarchy).ToList();
+            crossed += crosses.Count;
+            wrong += crosses.Count(static cross => BossMark.Shown.Exists(mark => mark is { IsGoal: true, IsOver: false } && Vector2.Distance(mark.Place, cross.Object.Position) < mark.Radius));
+        }
+        Assert.Equal((true, 0), (crossed > 0, wrong));
     }
 
     [Theory]

@@ -77,6 +77,7 @@ public sealed partial class BossMark : View
         // it has lain elsewhere before
         (mark.Comes, mark.Leads, mark.Exit, mark.stood, mark.Appears, mark.IsAsked, mark.IsPromised, mark.IsTurning, mark.IsCold, mark.IsClock, mark.lit, mark.Spoils, mark.Carried, mark.Wants) = (0, null, null, nowhere, 0, false, false, false, false, false, 0, [], null, []);
         mark.Outline();
+        if (mark.IsGoal) CrossedOut.MakeRoom(at, radius);
         SoundManager.PlaySoundGamePlay(mark.IsGoal ? "boss_goal" : "boss_mark");
         return mark;
     }

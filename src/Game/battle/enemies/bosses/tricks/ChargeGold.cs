@@ -11,6 +11,9 @@ partial class ChargeTrick
     const float shown = 2, room = .6f, wideOpen = 1.5f;
     static readonly float[] before = [2.4f, 3.2f, 1.6f];
 
+    /// <summary>So much farther somebody still rides who has just seen it: he has chosen nothing by that.</summary>
+    const float startles = 1;
+
     /// <summary>Between the two: one sees that they are a choice. Rather so far from the hero stand his people.</summary>
     const float apart = .2f, away = 8;
 
@@ -92,7 +95,7 @@ partial class ChargeTrick
             if (at is not { } stop || house != null || Vector2.Distance(from, stop) < near || PathGrid.Current?.IsFree(stop + way) != false || !Places.IsSeen(stop, new(shown / 2))) continue;
             foreach (var place in before.Select(before => stop - way * before))
             {
-                if (PlacesTrick.IsBelow(from, place, shown / 4) || PlacesTrick.IsAtKeep(place, shown) || !PlacesTrick.IsRoomy(place, room) || IsLightWanted && HasComeTo(place, shown) || !IsGood(from, place) || InTheWay(from, End(from, place)).At == null) continue;
+                if (PlacesTrick.IsBelow(from, place, shown / 4) || PlacesTrick.IsAtKeep(place, shown) || !PlacesTrick.IsRoomy(place, room) || IsLightWanted && HasComeTo(place, shown + startles) || !IsGood(from, place) || InTheWay(from, End(from, place)).At == null) continue;
                 // nobody likes to ride past him
                 var ride = Vector2.Distance(HeroPlace, place) + (from.AwayFrom(HeroPlace, place) < Math.Min(body, Vector2.Distance(HeroPlace, from)) ? dear : 0);
                 if (!PlacesTrick.IsRoomy(place, wideOpen) || HasComeTo(place, shown)) ride += dear;

@@ -38,7 +38,7 @@ partial class ChargeTrick
                 if (house != null && house != aimedAt) until = Math.Max(until, aims + saves);
                 aimedAt = house;
                 // one after the other: the next house waits until the last order was read, and who has led him away from one reads that no longer
-                var order = house == null || lane.IsHidden || SkillClock.Now < aims ? (isChoice && isBright ? ("or_light", Gain(forLight)) : ("twist_gold", "")) : house == BattleManager.mainBuilding ? ("aim_keep", "") : ("aim_house", NameOf(house));
+                var order = house == null || lane.IsHidden || SkillClock.Now < aims ? (isChoice && isBright ? ("or_light", Gain(forLight)) : ("twist_gold", "")) : house == BattleManager.mainBuilding ? (atKeep, "") : (atHouse, NameOf(house));
                 if (order != (task, about)) ((task, about), isRead) = (order, SkillClock.Now + Reads);
                 Want(task, about);
             }

@@ -23,7 +23,7 @@ public sealed partial class ChargeTrick : BossTrick
     /// <summary>Seconds from one scrape of his hooves to the next, before he runs.</summary>
     const float scrape = .4f;
 
-    const string template = "GamePlay/VFX/VFX_ability/boss_", aside = "stays", returns = "twist_charge";
+    const string template = "GamePlay/VFX/VFX_ability/boss_", aside = "stays", returns = "twist_charge", atKeep = "aim_keep", atHouse = "aim_house";
 
     static readonly List<Collider> touched = [];
 
@@ -119,8 +119,8 @@ public sealed partial class ChargeTrick : BossTrick
     public override string Twisted => task;
     public override string TwistedWords => task == aside ? Answer(Master) : Texts.Get("battle", task, about);
 
-    /// <summary>Whoever would lose a house is told so each time.</summary>
-    protected override bool IsAlwaysRead => aimedAt != null;
+    /// <summary>Whoever would lose a house is told so each time, once he has seen where he could lead him.</summary>
+    protected override bool IsAlwaysRead => aimedAt != null && task is (atKeep or atHouse);
 
     void Begin(float wide) => (this.wide, wrecked, aimedAt, cost, paid, hasMet, isHurt, isDug, hasPawed, isPromised, isBold, isSafe) = (wide, null, null, 0, 0, false, false, false, false, false, false, false);
 
