@@ -36,11 +36,11 @@ public sealed class PaidOff
     static int signs;
     const float apart = 2.6f;
 
-    /// <summary>Over a bar that would be helped by what he looks at: green it shines from end to end, however much that is.</summary>
-    public static void Shimmer(Brush brush, Rect bar)
+    /// <summary>Over a bar that would be helped by what he looks at: green it shines from end to end, however much that is; red where it would cost something.</summary>
+    public static void Shimmer(Brush brush, Rect bar, bool isHurt = false)
     {
         var wave = .5f + .5f * MathF.Sin((float)Time.UnscaledNow * quick);
-        brush.Stretch(Pictures.Get("bar-fill", "main=green"), bar, RoadForecast.Saved.Fade(pale + (bright - pale) * wave), bar.Height / 36);
+        brush.Stretch(Pictures.Get("bar-fill", isHurt ? "main=red" : "main=green"), bar, (isHurt ? Tint.White : RoadForecast.Saved).Fade(pale + (bright - pale) * wave), bar.Height / 36);
     }
     const float quick = 6, pale = .15f, bright = .85f;
 }

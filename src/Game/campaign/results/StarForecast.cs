@@ -24,6 +24,9 @@ public sealed class StarForecast : Element
     public bool HelpsLight { get; private set; }
     public bool HelpsTown { get; private set; }
 
+    /// <summary>More light would go: a card keeps thieves in bed for the silver that it costs.</summary>
+    public bool HurtsLight { get; private set; }
+
     /// <summary>When either has become better, how large its number is then, and for how long it is green.</summary>
     double lightSaved = double.MinValue, townSaved = double.MinValue;
     const float swells = 1.6f, glad = 1.5f;
@@ -38,9 +41,10 @@ public sealed class StarForecast : Element
         var best = seen == null ? RoadForecast.AllSent : now;
         means.Object.SetActive(true);
         town = Math.Max(1, VictoryStars.TownNow.All);
-        (HelpsLight, HelpsTown) = (seen?.Gone < now.Gone - crumb, seen?.Houses < now.Houses);
+        (HelpsLight, HurtsLight, HelpsTown) = (seen?.Gone < now.Gone - crumb, seen?.Gone > now.Gone + crumb, seen?.Houses < now.Houses);
         // what was bought has saved that
         if (now.Gone < lost.Light - crumb) Cheer(lightCost, out lightSaved, "lamp", RoadForecast.Hundredths(lost.Light) - RoadForecast.Hundredths(now.Gone), static many => U.FormatPercent(many / 100.0));
+        else if (now.Gone > lost.Light + crumb && RoadForecast.Hundredths(now.Gone) - RoadForecast.Hundredths(lost.Light) is > 0 and var more) PaidOff.Show("lamp", $"−{U.FormatPercent(more / 100.0)}");
         if (now.Houses < lost.Houses) Cheer(townCost, out townSaved, "home", lost.Houses - now.Houses, static many => $"{many}");
         lost = (now.Gone, now.Houses);
         light.Set(now.Gone);
@@ -85,8 +89,8 @@ public sealed class StarForecast : Element
         var (sureLight, sureTown) = (1 - light.Now, 1 - ruins.Now / town);
         // what nights before have cost comes back
         var (glow, stands) = BattleManager.IsNight ? (KeepLight.Left, VictoryStars.StandingPart) : (1, 1);
-        Bar(0, glow, sureLight, bestLight, BattleManager.IsNight ? glow + WeakSide.Stolen() : sureLight + LightBill.Promised() + LightBill.Handed * (1 - sureLight - LightBill.Promised()), HelpsLight);
-        Bar(size.Y - high, stands, sureTown, bestTown, 0, HelpsTown);
+        Bar(0, glow, sureLight, bestLight, BattleManager.IsNight ? glow + WeakSide.Stolen() : sureLight + LightBill.Promised() + LightBill.Handed * (1 - sureLight - LightBill.Promised()), HelpsLight, HurtsLight);
+        Bar(size.Y - high, stands, sureTown, bestTown, 0, HelpsTown, false);
         var (left, sure, reach) = (Math.Min(glow, stands), Math.Min(sureLight, sureTown), BattleManager.IsNight ? VictoryStars.InReach : 3);
         var onHouse = BattleManager.IsNight && VictoryStars.HangOnHouse ? reach : 0;
         for (var one = 1; one <= 3; one++)
@@ -96,7 +100,7 @@ public sealed class StarForecast : Element
             StarsOnBar.Draw(brush, at, left >= wants && sure >= wants, one <= reach);
         }
 
-        void Bar(float top, float now, float sure, float best, float reach, bool isHelped)
+        void Bar(float top, float now, float sure, float best, float reach, bool isHelped, bool isHurt)
         {
             var slice = high / 36;
             brush.Stretch(Pictures.Get("bar"), new(0, top, size.X, high), Tint.White, slice);
@@ -105,7 +109,7 @@ public sealed class StarForecast : Element
             if (reach > 0 && reach < now) Fill(reach, "main=gold", flicker);
             if (best > sure) Fill(Math.Min(now, best), "main=green", flicker);
             Fill(Math.Min(now, sure), "main=green", Tint.White);
-            if (isHelped && !BattleManager.IsNight) PaidOff.Shimmer(brush, new(0, top, size.X, high));
+            if ((isHelped || isHurt) && !BattleManager.IsNight) PaidOff.Shimmer(brush, new(0, top, size.X, high), isHurt);
 
             // the rounded ends need their room
             void Fill(float to, string tones, Tint tint) => brush.Stretch(Pictures.Get("bar-fill", tones), new(0, top, Math.Max(size.X * to, 40 * slice), high), tint, slice);
