@@ -37,8 +37,8 @@ sealed class Waits
         for (var seed = 1; seed <= seeds; seed++)
         {
             var seen = SmallPlayer.waits = new();
-            SmallPlayer.Play(stage, Strength.Person(player), (ulong)seed, from: last, before: () => Owned.Borrow(Days.Place(folder, stage)));
-            Tell($"{Table.Name(stage)}, {seed}: {seen.idle:0} s of {seen.fought:0} with nothing to do, {seen.found.Sum(static one => one.Seconds):0} of them in {seen.found.Count} waits");
+            var played = SmallPlayer.Play(stage, Strength.Person(player), (ulong)seed, from: last, before: () => Owned.Borrow(Days.Place(folder, stage)));
+            Tell($"{Table.Name(stage)}, {seed}: {seen.idle:0} s of {seen.fought:0} with nothing to do, {seen.found.Sum(static one => one.Seconds):0} of them in {seen.found.Count} waits; he found the hero {played.Nights.Sum(static night => night.Rings)} times, and took {played.Nights.Sum(static night => night.Lost - night.Thieves):0%} of the light");
             foreach (var (why, seconds, at, course) in seen.found) Tell($"  after {at:0} s {seconds:0.0} s: {why}; {course}");
         }
     }

@@ -105,7 +105,19 @@ public sealed partial class BossActs
         if (by == BattleManager.mainHero && IsLast && Twin != null) kept = Time.Now;
         if (by == BattleManager.mainHero && !trick.IsPlaying) Key?.Object.Swell(swells, .3f);
         if (!IsForTown || by != BattleManager.mainHero) Wear(IsLast ? part : part / thick);
+        if (by == BattleManager.mainHero) Knock();
         (hit.finalDamage, hit.isHideTextDamage) = (0, true);
+    }
+
+    /// <summary>The hero's own blow takes such a part of it before his last act, however weak he is, and the next one after so many seconds: he sees it crack, and brings its end nearer.</summary>
+    const float chip = .03f, knocks = .5f;
+    double knocked;
+
+    void Knock()
+    {
+        if (IsLast || IsForTown || Time.Now < knocked + knocks) return;
+        knocked = Time.Now;
+        Wear(chip);
     }
 
     /// <summary>Whose blows have worn down this shield: the hero's, or those of a building and of its soldiers.</summary>

@@ -81,6 +81,9 @@ public abstract partial class BossTrick
     /// <summary>Seconds in which it strikes when the hero is where it has sent him: enough for those who follow him.</summary>
     protected const float soon = 1.3f;
 
+    /// <summary>The same when he is to be nowhere but out of it: one sees it strike.</summary>
+    const float atOnce = .7f;
+
     /// <summary>A storm is seen so far from its middle.</summary>
     const float wide = 7;
 
@@ -88,12 +91,14 @@ public abstract partial class BossTrick
     const float nearly = .3f;
 
     /// <summary>Waits until the mark is full, and strikes whoever stands there; tells whether that was the hero.</summary>
-    protected async Task<bool> Strike(BossMark? mark)
+    /// <param name="isOnce">To leave it is all that is asked for: who is out of it waits no longer.</param>
+    protected async Task<bool> Strike(BossMark? mark, bool isOnce = false)
     {
         if (mark == null) return false;
         // who has reached the calm need not wait there for long
         for (; Goes && SkillClock.Now < mark.Bursts; await Wait.Frames(1, SceneLoadAsync.WhileScene))
             if (mark.Spares) mark.Hurry(soon);
+            else if (isOnce && !mark.Covers(HeroPlace, rim)) mark.Hurry(atOnce);
         for (var late = SkillClock.Now + nearly; Goes && SkillClock.Now < late && IsLeaving(mark);) await Wait.Frames(1, SceneLoadAsync.WhileScene);
         if (!Goes)
         {
