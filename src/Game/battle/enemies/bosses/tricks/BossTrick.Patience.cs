@@ -27,6 +27,31 @@ public abstract partial class BossTrick
 
     float Slower => times < 0 ? 1 - temper * Math.Min(hurries, -times) : 1 + patience * Math.Min(patient, times);
 
+    /// <summary>So often a fight who was never found is surprised, and so wide that is: at first with one ring, then with one more where he has fled to; and seconds in which he sees that he is out of it.</summary>
+    const int shocks = 2;
+    const float sudden = 1.8f, sighs = .5f;
+    int surprises;
+
+    /// <summary>In the second half of the fight nobody who has answered so many in a row is safe before the boss has asked for anything; but where that is learned, and far away, he is.</summary>
+    bool IsKeen => Acts is { Act: > 1 } && !IsSchool && times <= -hurries && surprises < shocks && IsNear;
+
+    /// <summary>Only who sets out at once gets away. Tells whether it has found him: then the boss has his patience again.</summary>
+    async Task<bool> Surprise()
+    {
+        surprises++;
+        Ask(Texts.Get("battle", "shield_hop"));
+        for (var i = 0; i < surprises && Goes; i++)
+        {
+            var seconds = BossMark.Hardly(HeroPlace, sudden);
+            Prepare(seconds);
+            if (await Strike(BossMark.Lay(HeroPlace, sudden, seconds, to: HeroPlace))) return true;
+        }
+        Heed(isAnswer: true);
+        await SkillClock.Wait(sighs);
+        Ask(Remedy);
+        return false;
+    }
+
     /// <summary>The hero has got away from the last one.</summary>
     public bool IsAnswered => times < 0;
 

@@ -99,7 +99,7 @@ public abstract partial class BossTrick : Component
         found.Clear();
         (boss, asks, foundAt) = (null, null, null);
         (IsEverAnswered, IsPlaying, IsAwaited, isReeling, attempt.HasLain, isThirstTold, hasEntered, isSeen, isTaught) = (false, false, false, false, false, false, false, false, false);
-        (times, misses, more, next, dizzyUntil, drinks, Kept, Step, helped, Owed, Lies, known) = (0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0);
+        (surprises, times, misses, more, next, dizzyUntil, drinks, Kept, Step, helped, Owed, Lies, known) = (0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0);
     }
 
     // ---- one time of it
@@ -169,7 +169,7 @@ public abstract partial class BossTrick : Component
         // who goes on with the last one has not got any further since
         if (Kept == helped) got = SkillClock.Now;
         Step = Kept;
-        var hasFound = await (attempt.IsLast ? Twist() : Play(Level));
+        var hasFound = IsKeen && await Surprise() || Goes && await (attempt.IsLast ? Twist() : Play(Level));
         onlookers.End();
         // whoever has gone to sleep in the middle of it strikes nobody
         BossMark.End(by);
