@@ -109,13 +109,13 @@ public sealed partial class BossActs
         (hit.finalDamage, hit.isHideTextDamage) = (0, true);
     }
 
-    /// <summary>The hero's own blow takes such a part of it before his last act, however weak he is, and the next one after so many seconds: he sees it crack, and brings its end nearer.</summary>
-    const float chip = .03f, knocks = .5f;
+    /// <summary>The hero's own blow takes such a part of it, however weak he is, and the next one after so many seconds: he sees it crack, and brings its end nearer. Of the last one that is only so until half of it is gone: the rest is for answers.</summary>
+    const float chip = .02f, knocks = .5f, half = .5f;
     double knocked;
 
     void Knock()
     {
-        if (IsLast || IsForTown || Time.Now < knocked + knocks) return;
+        if (IsForTown || holds < (IsLast ? half : 2 * chip) || Time.Now < knocked + knocks) return;
         knocked = Time.Now;
         Wear(chip);
     }

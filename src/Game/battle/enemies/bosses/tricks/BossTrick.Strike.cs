@@ -94,7 +94,17 @@ public abstract partial class BossTrick
     /// <param name="isOnce">To leave it is all that is asked for: who is out of it waits no longer.</param>
     protected async Task<bool> Strike(BossMark? mark, bool isOnce = false)
     {
-        if (mark == null) return false;
+        if (mark == null || !await Fills(mark, isOnce)) return false;
+        var isFound = Hits(mark);
+        if (!isFound) right = SkillClock.Now;
+        OnStruck(mark);
+        mark.End();
+        return isFound;
+    }
+
+    /// <summary>Until it is seen and heard to strike; tells whether it has.</summary>
+    async Task<bool> Fills(BossMark mark, bool isOnce = false)
+    {
         // who has reached the calm need not wait there for long
         for (; Goes && SkillClock.Now < mark.Bursts; await Wait.Frames(1, SceneLoadAsync.WhileScene))
             if (mark.Spares) mark.Hurry(soon);
@@ -110,11 +120,7 @@ public abstract partial class BossTrick
             // on himself it would look as if he were struck
             if (mark.Place + Exact.Turn(new(Rng.Game.Range(mark.Safe + .6f, Math.Min(mark.Radius, wide)), 0), turn) is var place && !PlacesTrick.IsBelowBoss(place, 0)) Show(place);
         SoundManager.PlaySoundGamePlay(sound);
-        var isFound = Hits(mark);
-        if (!isFound) right = SkillClock.Now;
-        OnStruck(mark);
-        mark.End();
-        return isFound;
+        return true;
     }
 
     /// <summary>It has just struck there.</summary>
@@ -200,7 +206,7 @@ public abstract partial class BossTrick
         if (BattleManager.mainHero is not { } hero || BattleManager.IsDie(hero)) return;
         Breathe();
         wrong = SkillClock.Now;
-        var answer = Acts is { IsLast: true } ? TwistedWords : asks ?? Answer(Master);
+        var answer = Acts is { IsLast: true } && !isSurprise ? TwistedWords : asks ?? Answer(Master);
         EventGamePlayManager.Emit(EventName.GamePlay.TrickFound, (Master, answer));
         // of a guest's the first one ever is only a fright
         wasFree = IsPupil ? PlayerBosses.WarnOnce() : Forgives;

@@ -59,7 +59,7 @@ public abstract partial class BossTrick : Component
         else drinks = 0;
         if (BattleManager.mainHero is not { } hero) return;
         NoticeLeaving();
-        if (IsAsking) Order(Acts is { IsLast: true } last ? last.LastTask : asks!);
+        if (IsAsking) Order(Acts is { IsLast: true } last && !isSurprise ? last.LastTask : asks!);
         if (IsPlaying) Threaten(hero);
         else if (BattleManager.IsDie(hero)) Breathe();
         else if (Begins()) Perform(boss!).Forget($"The trick of {boss}");
@@ -98,7 +98,7 @@ public abstract partial class BossTrick : Component
         remarks.Clear();
         found.Clear();
         (boss, asks, foundAt) = (null, null, null);
-        (IsEverAnswered, IsPlaying, IsAwaited, isReeling, attempt.HasLain, isThirstTold, hasEntered, isSeen, isTaught) = (false, false, false, false, false, false, false, false, false);
+        (isSurprise, IsEverAnswered, IsPlaying, IsAwaited, isReeling, attempt.HasLain, isThirstTold, hasEntered, isSeen, isTaught) = (false, false, false, false, false, false, false, false, false, false);
         (surprises, times, misses, more, next, dizzyUntil, drinks, Kept, Step, helped, Owed, Lies, known) = (0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0);
     }
 
