@@ -24,6 +24,7 @@
 //   dotnet run --project tools/balance -c Release -- forms [STAGES] [MORNINGS]
 //   dotnet run --project tools/balance -c Release -- loiterers [STAGES] [PLAYER] [SEED]
 //   dotnet run --project tools/balance -c Release -- views [STAGES] [PLAYER] [SEED] [WINDOW]
+//   dotnet run --project tools/balance -c Release -- waits FOLDER [STAGES] [SEEDS] [PLAYER]
 //   dotnet run --project tools/balance -c Release -- soldiers [STAGES] [PLAYERS] [SEEDS] [barracks] [horn]
 //   dotnet run --project tools/balance -c Release -- sets [STAGE] [SEEDS] [PLAYER]
 using Lanternhold.Tools;
@@ -60,9 +61,11 @@ switch (Word(0, ""))
     case "loiterers": Loiterers.Run(Word(1, "easy"), Word(2, "stander"), Number(3, 1)); break;
     case "soldiers": Soldiers.Run(Word(1, "easy101"), Word(2, "fresh-stander"), Number(3, 6), Word(4, ""), Word(5, "")); break;
     case "views": Views.Run(Word(1, "easy"), Word(2, "stander"), Number(3, 1), Word(4, "1280x720")); break;
+    case "waits": Waits.Run(args[1], Word(2, "101005,102005,103005,104005,105005,106005"), Number(3, 1), Word(4, "duellist-posts")); break;
     // the tasks of single processes
     case "loiterers one": Loiterers.Play(Number(1, 0), args[2], Number(3, 1)); break;
     case "views one": Views.Play(Number(1, 0), args[2], Number(3, 1), args[4]); break;
+    case "waits one": Waits.Play(args[1], Number(2, 0), args[3], Number(4, 1)); break;
     case "soldiers one": Soldiers.Play(Number(1, 0), args[2], Number(3, 1), args[4], args[5]); break;
     case "openings one": Openings.Play(Number(1, 0), args[2], Number(3, 1), Word(4, "")); break;
     case "endings one": Openings.PlayEnding(args[1], Number(2, 0), args[3], Number(4, 1), args[5]); break;

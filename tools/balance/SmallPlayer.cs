@@ -47,6 +47,9 @@ sealed class SmallPlayer
     /// <summary>Watches his own soldiers.</summary>
     public static Soldiers? soldiers;
 
+    /// <summary>Watches when a boss leaves him nothing to do.</summary>
+    public static Waits? waits;
+
     readonly Strength strength;
     readonly Habit habit;
     readonly float castle;
@@ -265,6 +268,7 @@ sealed class SmallPlayer
             loiterers?.Look();
             soldiers?.Look();
             views?.Look();
+            waits?.Look();
             // what hangs in a boss's candles is only lent
             if (BattleManager.mainBuilding is { } keep && !BattleManager.bossList.Exists(static one => one.Unit.Get<BossTrick>() is { HoldsLight: true })) lost = MathF.Max(lost, (1 - keep.CurrentHealth / keep.MaxHealth) * castle);
             if (Time.Now - dusk >= course.Count) course.Add(lost);

@@ -143,7 +143,7 @@ public sealed class BossPressTests : AnyBoss
             else took = Time.Now - began;
         }
         Joystick.Stick = default;
-        Assert.InRange(took, 2, 4);
+        Assert.InRange(took, 1.5, 3);
         Assert.InRange(filled, .9f, 1);
     }
 }

@@ -220,6 +220,34 @@ public sealed class BossTrickTests : AnyBoss
         Assert.Equal((toll, toll), (read, $"−{MathF.Round(100 * (1 - keep.CurrentHealth / keep.MaxHealth))}%"));
     }
 
+    /// <summary>He has answered all that was asked in the first half, and then finds a ring below him that is no part of the trick.</summary>
+    [Theory, InlineData(true, 0), InlineData(false, 1)]
+    public void Who_was_never_found_is_surprised_in_the_second_half_and_only_gets_away_if_he_sets_out_at_once(bool leaves, int hits)
+    {
+        using var battle = Battle.Start(1010011);
+        battle.GoNight();
+        CheatService.isCheatBossGuild = true;
+        var (hero, boss, found, ring) = (BattleManager.mainHero!, Boss(battle, 100007, new(0, 16)).Stay(), 0, (BossMark?)null);
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
+        hero.UnitTransform.Position = new(0, 12);
+        battle.Run(.1f);
+        var (acts, trick) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!);
+        for (var (step, until) = (0, Time.Now + 120); !(ring is { IsOver: true }) && Time.Now < until; step++)
+        {
+            if (step % 12 == 0) BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            ring ??= BossMark.Shown.Find(static mark => mark is { IsGoal: false, Radius: 1.8f });
+            var at = hero.UnitTransform.Position;
+            var comes = trick.IsDizzy && BossMark.Shown.Count == 0;
+            var way = (comes ? boss.UnitTransform.Position : Answer(at, on: 1)) - at;
+            Joystick.Stick = ring != null && (!leaves || ring.IsNew(.45f)) || comes && way.Length() < 2 ? default : way.UpTo(1);
+            Host.Step();
+        }
+        Joystick.Stick = default;
+        Assert.Equal((2, hits), (acts.Act, found));
+    }
+
     [Fact]
     public void Who_has_fallen_meets_no_new_mark_and_has_a_breath_when_he_is_up_again()
     {

@@ -512,9 +512,9 @@ public sealed class GrumpAndTwinsTests : AnyBoss
         Assert.True(isMissed);
     }
 
-    /// <summary>Wherever they stand, there is room for him between them. One alarm is stopped for both, and the farewell of one is answered by the other.</summary>
-    [Theory, InlineData(5, 0), InlineData(9, 0), InlineData(0, 5)]
-    public void The_last_clocks_of_the_twins_ring_at_once_and_then_both_go_to_bed(float x, float y)
+    /// <summary>Wherever they stand, there is room for him between them. One alarm is stopped for both, and the farewell of one is answered by the other. Who never stands still there has come all the same.</summary>
+    [Theory, InlineData(5, 0), InlineData(9, 0), InlineData(0, 5), InlineData(5, 0, true)]
+    public void The_last_clocks_of_the_twins_ring_at_once_and_then_both_go_to_bed(float x, float y, bool fidgets = false)
     {
         using var battle = Night();
         var (hero, bosses) = TwinsAtLast(battle);
@@ -525,7 +525,8 @@ public sealed class GrumpAndTwinsTests : AnyBoss
         {
             hero.ResetHealth();
             BattleManager.mainBuilding!.ResetHealth();
-            Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).UpTo(1);
+            var way = Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position;
+            Joystick.Stick = fidgets && way.Length() < .5f && BossMark.Shown is [{ IsGoal: true }] ? new(step / 12 % 2 * 2 - 1, 0) : way.UpTo(1);
             Host.Step();
             var rings = BossMark.Shown.FindAll(static mark => !mark.IsGoal);
             crossed |= rings.Count(mark => mark.Covers(hero.UnitTransform.Position)) == 2;

@@ -707,14 +707,14 @@ public sealed class ThudAndMossbackTests : AnyBoss
         Assert.Superset(new[] { "fetch_wreath", "to_her_bed", "night_100002" }.Select(static words => Texts.Get("battle", words)).ToHashSet(), asked);
     }
 
-    /// <summary>No light is gone. What costs her a wreath lies farther away, and twice is enough; who takes none of that has the same choice beside her stars.</summary>
-    [Theory, InlineData(false, 2, 2), InlineData(true, 1, 0)]
-    public void Also_beside_a_bright_keep_the_hero_chooses_what_Mossback_loses(bool isFar, int besideStars, int wreaths)
+    /// <summary>No light is gone. What costs her a wreath lies farther away, and twice is enough; who takes none of that has the same choice beside her stars, and of her two wreaths the second one rolls away once.</summary>
+    [Theory, InlineData(false, 2, 3), InlineData(true, 1, 0)]
+    public void Also_beside_a_bright_keep_the_hero_chooses_what_Mossback_loses(bool isFar, int besideStars, int places)
     {
         using var battle = Night();
         PathGrid.Current = new(Rect.Between(new(-30), new(30)));
         var (hero, boss) = InAct(battle, 100002, 1, from: 8);
-        var (acts, trick, flowers, stars, fetched) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, 0, 0, new HashSet<Vector2>());
+        var (acts, trick, flowers, stars, fetched, last) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, 0, 0, new HashSet<Vector2>(), (Vector2?)null);
         for (var until = Time.Now + 120; !BattleManager.IsDie(boss) && Time.Now < until; Host.Step())
         {
             hero.ResetHealth();
@@ -722,10 +722,14 @@ public sealed class ThudAndMossbackTests : AnyBoss
             List<BossMark> gold = [.. BossMark.Shown.Where(static mark => mark.IsGoal).OrderBy(static mark => mark.IsCrowded)];
             if (trick.IsDizzy && !acts.IsBeaten) stars = Math.Max(stars, gold.Count);
             else if (trick.Breaks == "pick_flowers") flowers = Math.Max(flowers, gold.Count);
-            else if (trick is { IsPlaying: true, Breaks: "fetch_wreath" }) fetched.UnionWith(gold.Select(static mark => mark.Place));
+            else if (trick is { IsPlaying: true, Breaks: "fetch_wreath" } && gold is [{ Place: var place }])
+            {
+                if (place == last) fetched.Add(place);
+                last = place;
+            }
             if ((BossMark.WayOut(hero.UnitTransform.Position) ?? (isFar ? gold.LastOrDefault() : gold.FirstOrDefault())?.Place) is { } there) Joystick.RideTo(there);
         }
-        Assert.Equal((2, besideStars, wreaths, 2 - wreaths, true), (flowers, stars, fetched.Count, acts.Lost, BattleManager.IsDie(boss)));
+        Assert.Equal((2, besideStars, places, isFar ? 2 : 0, true), (flowers, stars, fetched.Count, acts.Lost, BattleManager.IsDie(boss)));
     }
 
     /// <summary>He stands there, or has left her on the way to her bed: then she is back on the keep.</summary>

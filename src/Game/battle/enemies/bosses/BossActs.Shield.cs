@@ -105,7 +105,19 @@ public sealed partial class BossActs
         if (by == BattleManager.mainHero && IsLast && Twin != null) kept = Time.Now;
         if (by == BattleManager.mainHero && !trick.IsPlaying) Key?.Object.Swell(swells, .3f);
         if (!IsForTown || by != BattleManager.mainHero) Wear(IsLast ? part : part / thick);
+        if (by == BattleManager.mainHero) Knock();
         (hit.finalDamage, hit.isHideTextDamage) = (0, true);
+    }
+
+    /// <summary>The hero's own blow takes such a part of it, however weak he is, and the next one after so many seconds: he sees it crack, and brings its end nearer. Of the last one that is only so until half of it is gone: the rest is for answers.</summary>
+    const float chip = .02f, knocks = .5f, half = .5f;
+    double knocked;
+
+    void Knock()
+    {
+        if (IsForTown || holds < (IsLast ? half : 2 * chip) || Time.Now < knocked + knocks) return;
+        knocked = Time.Now;
+        Wear(chip);
     }
 
     /// <summary>Whose blows have worn down this shield: the hero's, or those of a building and of its soldiers.</summary>

@@ -323,7 +323,11 @@ public sealed partial class BossActs : Component
             weakens.IsTold = spares.IsTold = true;
             if (!IsSecond) OpenLastAct().Forget("What he dreads helps the hero");
         }
-        else Startle();
+        else
+        {
+            Startle();
+            trick.Hurry(leaves);
+        }
         if (boss!.Unit.Parts.ability is BossAbility { MaxPhase: > 0 } phases) phases.Reach(Act);
         else boss.Observer.Emit(UnitEventName.BossChangePhase, Act);
     }

@@ -27,6 +27,42 @@ public abstract partial class BossTrick
 
     float Slower => times < 0 ? 1 - temper * Math.Min(hurries, -times) : 1 + patience * Math.Min(patient, times);
 
+    /// <summary>So often a fight who was never found is surprised, and so wide that is: at first with one ring, then with one more where he has fled to; and seconds in which he sees that he is out of it.</summary>
+    const int shocks = 2;
+    const float sudden = 1.8f, sighs = .5f;
+    int surprises;
+
+    /// <summary>In the second half of the fight nobody who has answered so many in a row is safe before the boss has asked for anything. Where that is learned, far away, and when a house is in danger, he is.</summary>
+    bool IsKeen => Acts is { Act: > 1 } && !IsSchool && times <= -hurries && surprises < shocks && IsNear && !IsForHouse;
+    bool isSurprise;
+
+    /// <summary>Only who sets out at once gets away. Tells whether it has found him: then the boss has his patience again. It strikes nobody else, and is no part of his trick.</summary>
+    async Task<bool> Surprise()
+    {
+        (surprises, isSurprise) = (surprises + 1, true);
+        Ask(Texts.Get("battle", "shield_hop"));
+        var isFound = false;
+        for (var i = 0; i < surprises && Goes && !isFound; i++)
+        {
+            var seconds = BossMark.Hardly(HeroPlace, sudden);
+            Prepare(seconds);
+            if (BossMark.Lay(HeroPlace, sudden, seconds, to: HeroPlace) is not { } ring || !await Fills(ring)) break;
+            isFound = IsIn(ring);
+            if (isFound)
+            {
+                HitTroops(ring);
+                Find();
+            }
+            else right = SkillClock.Now;
+            ring.End();
+        }
+        if (!isFound) Heed(isAnswer: true);
+        isSurprise = false;
+        Ask(Remedy);
+        if (!isFound) await SkillClock.Wait(sighs);
+        return isFound;
+    }
+
     /// <summary>The hero has got away from the last one.</summary>
     public bool IsAnswered => times < 0;
 
@@ -41,6 +77,9 @@ public abstract partial class BossTrick
     public bool IsIgnored => misses >= ignores && boss?.Unit.Parts.detectTarget is BossDetectTarget;
     const int ignores = 3;
     const float goesOn = 12;
+
+    /// <summary>The same at last for who is still beside him: nobody strikes his shield for nothing.</summary>
+    const float comesBack = 3;
 
     /// <summary>The last act that he has answered; 0 before the first time. Whoever has put that boss to bed before knows them all.</summary>
     int known;

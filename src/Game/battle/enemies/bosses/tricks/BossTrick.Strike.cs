@@ -81,6 +81,9 @@ public abstract partial class BossTrick
     /// <summary>Seconds in which it strikes when the hero is where it has sent him: enough for those who follow him.</summary>
     protected const float soon = 1.3f;
 
+    /// <summary>The same when he is to be nowhere but out of it: one sees it strike.</summary>
+    const float atOnce = .7f;
+
     /// <summary>A storm is seen so far from its middle.</summary>
     const float wide = 7;
 
@@ -88,12 +91,24 @@ public abstract partial class BossTrick
     const float nearly = .3f;
 
     /// <summary>Waits until the mark is full, and strikes whoever stands there; tells whether that was the hero.</summary>
-    protected async Task<bool> Strike(BossMark? mark)
+    /// <param name="isOnce">To leave it is all that is asked for: who is out of it waits no longer.</param>
+    protected async Task<bool> Strike(BossMark? mark, bool isOnce = false)
     {
-        if (mark == null) return false;
+        if (mark == null || !await Fills(mark, isOnce)) return false;
+        var isFound = Hits(mark);
+        if (!isFound) right = SkillClock.Now;
+        OnStruck(mark);
+        mark.End();
+        return isFound;
+    }
+
+    /// <summary>Until it is seen and heard to strike; tells whether it has.</summary>
+    async Task<bool> Fills(BossMark mark, bool isOnce = false)
+    {
         // who has reached the calm need not wait there for long
         for (; Goes && SkillClock.Now < mark.Bursts; await Wait.Frames(1, SceneLoadAsync.WhileScene))
             if (mark.Spares) mark.Hurry(soon);
+            else if (isOnce && !mark.Covers(HeroPlace, rim)) mark.Hurry(atOnce);
         for (var late = SkillClock.Now + nearly; Goes && SkillClock.Now < late && IsLeaving(mark);) await Wait.Frames(1, SceneLoadAsync.WhileScene);
         if (!Goes)
         {
@@ -105,11 +120,7 @@ public abstract partial class BossTrick
             // on himself it would look as if he were struck
             if (mark.Place + Exact.Turn(new(Rng.Game.Range(mark.Safe + .6f, Math.Min(mark.Radius, wide)), 0), turn) is var place && !PlacesTrick.IsBelowBoss(place, 0)) Show(place);
         SoundManager.PlaySoundGamePlay(sound);
-        var isFound = Hits(mark);
-        if (!isFound) right = SkillClock.Now;
-        OnStruck(mark);
-        mark.End();
-        return isFound;
+        return true;
     }
 
     /// <summary>It has just struck there.</summary>
@@ -195,7 +206,7 @@ public abstract partial class BossTrick
         if (BattleManager.mainHero is not { } hero || BattleManager.IsDie(hero)) return;
         Breathe();
         wrong = SkillClock.Now;
-        var answer = Acts is { IsLast: true } ? TwistedWords : asks ?? Answer(Master);
+        var answer = Acts is { IsLast: true } && !isSurprise ? TwistedWords : asks ?? Answer(Master);
         EventGamePlayManager.Emit(EventName.GamePlay.TrickFound, (Master, answer));
         // of a guest's the first one ever is only a fright
         wasFree = IsPupil ? PlayerBosses.WarnOnce() : Forgives;

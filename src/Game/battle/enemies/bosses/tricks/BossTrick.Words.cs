@@ -41,7 +41,7 @@ public abstract partial class BossTrick
     /// <summary>Red, unless most of it has gone well.</summary>
     protected virtual Tint CostsTint => lost;
 
-    string Why(bool hasStayed) => Texts.Get("battle", hasStayed ? "stays" : Costs, Texts.Get("unit", $"unit_{boss!.UnitId}"));
+    string Why(bool hasStayed) => Texts.Get("battle", hasStayed ? "stays" : isSurprise ? "too_late" : Costs, Texts.Get("unit", $"unit_{boss!.UnitId}"));
 
     /// <summary>The text of the battle for who has made him strike himself.</summary>
     protected virtual string Backfired => "backfired";
@@ -145,7 +145,7 @@ public abstract partial class BossTrick
     /// <summary>He goes for the keep, whose light that costs; and what stops him is read, once a fight.</summary>
     void GoOn()
     {
-        Rest(goesOn);
+        Rest(Acts is { IsLast: true } && HasHero ? comesBack : goesOn);
         if (remarks.Add("ignored")) BossWords.Tell(Texts.Get("battle", "ignored", Remedy), lost);
     }
 

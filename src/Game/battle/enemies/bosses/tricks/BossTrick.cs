@@ -59,7 +59,7 @@ public abstract partial class BossTrick : Component
         else drinks = 0;
         if (BattleManager.mainHero is not { } hero) return;
         NoticeLeaving();
-        if (IsAsking) Order(Acts is { IsLast: true } last ? last.LastTask : asks!);
+        if (IsAsking) Order(Acts is { IsLast: true } last && !isSurprise ? last.LastTask : asks!);
         if (IsPlaying) Threaten(hero);
         else if (BattleManager.IsDie(hero)) Breathe();
         else if (Begins()) Perform(boss!).Forget($"The trick of {boss}");
@@ -98,8 +98,8 @@ public abstract partial class BossTrick : Component
         remarks.Clear();
         found.Clear();
         (boss, asks, foundAt) = (null, null, null);
-        (IsEverAnswered, IsPlaying, IsAwaited, isReeling, attempt.HasLain, isThirstTold, hasEntered, isSeen, isTaught) = (false, false, false, false, false, false, false, false, false);
-        (times, misses, more, next, dizzyUntil, drinks, Kept, Step, helped, Owed, Lies, known) = (0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0);
+        (isSurprise, IsEverAnswered, IsPlaying, IsAwaited, isReeling, attempt.HasLain, isThirstTold, hasEntered, isSeen, isTaught) = (false, false, false, false, false, false, false, false, false, false);
+        (surprises, times, misses, more, next, dizzyUntil, drinks, Kept, Step, helped, Owed, Lies, known) = (0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0);
     }
 
     // ---- one time of it
@@ -169,7 +169,7 @@ public abstract partial class BossTrick : Component
         // who goes on with the last one has not got any further since
         if (Kept == helped) got = SkillClock.Now;
         Step = Kept;
-        var hasFound = await (attempt.IsLast ? Twist() : Play(Level));
+        var hasFound = IsKeen && await Surprise() || Goes && await (attempt.IsLast ? Twist() : Play(Level));
         onlookers.End();
         // whoever has gone to sleep in the middle of it strikes nobody
         BossMark.End(by);

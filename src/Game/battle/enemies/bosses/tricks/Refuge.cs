@@ -23,7 +23,7 @@ sealed class Refuge
     Vector2 before;
     bool isRiding;
 
-    public Refuge() => hero = new() { { UnitEventName.PreTakeDamage, hit => hit.isIgnoreAttack |= Next is { } place && Spares(place, hit.GetAttacker()) } };
+    public Refuge() => hero = new() { { UnitEventName.PreTakeDamage, hit => hit.isIgnoreAttack |= Next is { } place && Spares(place, hit.GetAttacker()) || hit.GetAttacker() != boss && BossMark.Shown.Exists(static mark => mark is { IsAwaiting: true, IsTurning: true }) } };
 
     /// <summary>Which of those on the ground are for the hero himself, and not for what he leads there.</summary>
     static bool IsFor(BossMark mark) => !mark.IsCrowded && (mark.Safe > 0 || mark is { IsGoal: true, IsHint: false, IsHidden: false });

@@ -91,7 +91,7 @@ public sealed partial class StormTrick : PlacesTrick
         var warned = Warned(leaves);
         Ask(Texts.Get("battle", words));
         Prepare(warned);
-        return await Strike(BossMark.Lay(HeroPlace, eye + .6f, warned));
+        return await Strike(BossMark.Lay(HeroPlace, eye + .6f, warned), isOnce: true);
     }
 
     /// <summary>Never where the hero is already, or nearly: he has to ride, but straight there, and through no crowd.</summary>

@@ -15,6 +15,9 @@ partial class CandleTrick
     /// <summary>Seconds for which she looks away, turns round, and looks; how far one can stir meanwhile, how near to a candle one lights it, which part of the way to them they are apart at least, and how long all of them shine.</summary>
     const float away = 8, turns = 2.4f, stares = 1.4f, stirs = 1, near = 1, apart = .6f, shine = 1.2f;
 
+    /// <summary>Who has stood still for so many seconds has read it.</summary>
+    const float settles = 1.2f;
+
     /// <summary>She asks for it now; some light was fetched, so she looks who is up.</summary>
     bool isBedtime, hasFetched;
 
@@ -93,6 +96,7 @@ partial class CandleTrick
     /// <param name="turns">Seconds until she does.</param>
     async Task<bool> Look(float turns = turns)
     {
+        var isSudden = Get<BossActs>() is { IsLast: true };
         if (!Goes || BossMark.LayGoal(HeroPlace, stirs, turns + stares, BossMark.There, safe: stirs) is not { } bed) return false;
         // nobody rides there
         bed.Hurry(turns + stares);
@@ -105,7 +109,13 @@ partial class CandleTrick
         boss!.Observer.Emit(UnitEventName.Rotate, HeroPlace.X < Object.Position.X);
         var eyes = Above("looks");
         var isFound = false;
-        for (; Goes && SkillClock.Now < bed.Bursts - stares; await Wait.Frames(1, SceneLoadAsync.WhileScene)) bed.MoveTo(HeroPlace);
+        for (var (stood, from) = (SkillClock.Now, HeroPlace); Goes && SkillClock.Now < bed.Bursts - stares; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        {
+            if (HeroPlace != from) (stood, from) = (SkillClock.Now, HeroPlace);
+            // nobody waits for her who has stopped already
+            else if (!isSudden && SkillClock.Now > stood + settles) bed.Hurry(stares);
+            bed.MoveTo(HeroPlace);
+        }
         // whoever was sent somewhere while she turned stops as well: only who sets out before her eyes has stirred
         EventGamePlayManager.Emit(EventName.GamePlay.Hush);
         for (; Goes && !isFound && SkillClock.Now < bed.Bursts; await Wait.Frames(1, SceneLoadAsync.WhileScene)) isFound = !HasReached(bed.Place, stirs);

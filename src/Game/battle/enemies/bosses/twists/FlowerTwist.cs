@@ -245,10 +245,12 @@ partial class FlowerTrick
         lured = SkillClock.Now;
         var side = HeroPlace - keep;
         // the last thing that she wants is her bed
-        while (Left > 1 && Goes)
+        for (var i = 0; Left > 1 && Goes; i++)
         {
-            await Fetch(OnGround(keep, Exact.Turn(HeroPlace - keep, turns), least: 5), "effect-wreath", fetch);
-            if (Goes) Kept = ++Step;
+            // of more than two the first are a pair
+            var done = Left - 1 > ears ? 2 : 1;
+            await Fetch(OnGround(keep, Exact.Turn(HeroPlace - keep, turns), least: 5), "effect-wreath", fetch, isShy: i == 1, done);
+            if (Goes) Kept = Step += done;
             if (Left > 1 && Goes) BossWords.Tell(Texts.Get("battle", "other_ear"), Tint.White);
         }
         Forget(ref seat);
@@ -277,10 +279,13 @@ partial class FlowerTrick
     static readonly Vector2 foot = new(0, -2.4f);
 
     /// <summary>Something of hers lies there in gold, until he has come to it.</summary>
-    async Task Fetch(Vector2 place, string thing, string words)
+    /// <param name="isShy">It rolls away from him once, so nobody does the same twice.</param>
+    /// <param name="counts">So many of them lie there.</param>
+    async Task Fetch(Vector2 place, string thing, string words, bool isShy = false, int counts = 1)
     {
         if (BossMark.LayGoal(place, lies, BossGuests.ever, template + "good_night") is not { } goal) return;
         goal.Object.GetBelow<EffectView>()?.Play(thing);
+        if (counts > 1) goal.Tell(Pictures.Get(Get<BossActs>()!.tally), $"−{counts}");
         Want(words);
         var takes = slower * BossMark.Needs(place, lies, lies) + reads;
         GetOn(takes);
@@ -292,6 +297,15 @@ partial class FlowerTrick
         }
         while (Goes && !HasComeTo(place, lies))
         {
+            if (isShy && HasReached(place, lies + shies))
+            {
+                isShy = false;
+                place = await Roll(goal);
+                takes = slower * BossMark.Needs(place, lies, lies) + reads;
+                GetOn(takes);
+                spares = (float)(SkillClock.Now - lured) + takes;
+                goal.Get<RunsOut>()?.Begin(takes, 0);
+            }
             if (seat != null)
             {
                 boss!.Observer.Emit(UnitEventName.Teleport, ModeService.CenterPoint - new Vector2(0, before));
@@ -305,6 +319,22 @@ partial class FlowerTrick
             lured = SkillClock.Now;
         }
         goal.End();
+    }
+
+    /// <summary>So many ears she has; so near to it he is when it rolls, so far around the keep, and seconds for that.</summary>
+    const int ears = 2;
+    const float shies = 1.6f, rolls = 1, onwards = 50;
+
+    /// <summary>Away from him, and never out of sight of who is on his way. Tells where it lies then.</summary>
+    async Task<Vector2> Roll(BossMark wreath)
+    {
+        var (keep, from) = (ModeService.CenterPoint - new Vector2(0, before), wreath.Place);
+        var to = new[] { onwards, -onwards }.Select(turn => OnGround(keep, Exact.Turn(from - keep, turn), least: 3)).MaxBy(static place => Vector2.Distance(place, HeroPlace));
+        BossWords.Tell(Texts.Get("battle", "wreath_rolls"), Tint.White);
+        SoundManager.PlaySoundGamePlay("form_runs");
+        for (var began = SkillClock.Now; Goes && SkillClock.Now < began + rolls; await Wait.Frames(1, SceneLoadAsync.WhileScene)) wreath.MoveTo(Vector2.Lerp(from, to, (float)(SkillClock.Now - began) / rolls));
+        wreath.MoveTo(to);
+        return to;
     }
 
     /// <summary>Once each time that he has not got on for so long.</summary>

@@ -150,9 +150,11 @@ partial class RingTrick
         patience = PoolService.Spawn<WordsView>("GamePlay/VFX/VFX_ability/boss_waits", HeroPlace + below);
         patience?.text = "";
         patience?.Object.GetBelow<PictureView>()?.Picture = OwnFace;
-        var waits = Math.Max(comes, Chooses(people)) + carries;
+        // where nothing else is to be chosen he is there as soon as one has read that
+        var waits = people == null ? hastes : Math.Max(comes, Chooses(people)) + carries;
         GetOn(waits);
         var ring = Stick();
+        ring?.IsAwaiting = true;
         var taken = await Carry(ring, waits, people);
         Forget(ref patience);
         if (ring == null) return false;
@@ -177,8 +179,8 @@ partial class RingTrick
         return await Fall(ring, isWithHim ? "ring_stays" : "shield_hop");
     }
 
-    /// <summary>Who has read what else there is, and still stands there after so many seconds, waits for him.</summary>
-    const float decides = 3.5f;
+    /// <summary>Who has read what else there is, and still stands there after so many seconds, waits for him; and seconds until he comes if there is nothing else.</summary>
+    const float decides = 2.5f, hastes = 1.6f;
 
     /// <summary>It goes with the hero, and waits for who is on his way. Tells to which of these he has come with it.</summary>
     async Task<BossMark?> Carry(BossMark? ring, float seconds, params BossMark?[] all)

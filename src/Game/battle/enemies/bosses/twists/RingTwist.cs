@@ -6,6 +6,9 @@ partial class RingTrick
     /// <summary>Seconds for riding somewhere before each, the same for who is still shown that, and until it comes for who is there.</summary>
     const float comes = 2.2f, learns = 6, ready = .5f;
 
+    /// <summary>Whoever has been in a place for so many seconds has come to it, also if he never stands still.</summary>
+    const float fidgets = 1.2f;
+
     /// <summary>Seconds more for who is still shown that he has to leave again.</summary>
     const float turns = 1.5f;
 
@@ -85,9 +88,13 @@ partial class RingTrick
         var (until, onHisWay) = (SkillClock.Now + Math.Max(Patience, places.Min(static place => BossMark.Needs(place, wide, wide))), OnHisWay(ready, goals));
         // who only rides past one wants to go elsewhere, but not who stands there and leans against a boss
         var rests = false;
+        // nor does who fidgets there
+        var entered = double.MaxValue;
         for (var came = double.MaxValue; Goes && SkillClock.Now < Math.Min(until, came + ready); await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             rests = visit.Counts(goals.Find(static goal => goal is { IsTaken: true }), isChoice: true) != null;
+            entered = places.Exists(place => HasReached(place, reach)) ? Math.Min(entered, SkillClock.Now) : double.MaxValue;
+            rests |= SkillClock.Now > entered + fidgets;
             IsAwaited = IsThere();
             came = IsAwaited ? Math.Min(came, SkillClock.Now) : double.MaxValue;
             if (IsAwaited)

@@ -5,11 +5,11 @@ partial class StormTrick
 {
     /// <summary>How far he counts, and how slowly: meanwhile one sees which tower it is.</summary>
     const int counts = 3;
-    const float slowly = .8f;
+    const float slowly = .6f;
 
     /// <summary>Seconds until he thunders, how much he swells meanwhile, and how often it bangs in his pocket, so many seconds apart.</summary>
-    const float inhales = 4.6f, swells = .35f, bangs = .9f;
-    const int hiccups = 5;
+    const float inhales = 4.6f, swells = .35f, bangs = .7f;
+    const int hiccups = 4;
 
     const string breath = "GamePlay/VFX/VFX_ability/boss_breath";
 
