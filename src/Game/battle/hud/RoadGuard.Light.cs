@@ -21,7 +21,7 @@ public sealed partial class RoadGuard
     const float sparing = .06f;
 
     /// <summary>Who has come for the houses only tastes it; all others drink for so many seconds.</summary>
-    const float crumb = .001f, drinks = 9;
+    const float crumb = .001f, drinks = 9.7f;
 
     /// <summary>Whoever gets to the keep may drink so much.</summary>
     void ShareOut()
