@@ -373,6 +373,28 @@ public sealed class RoadGuardTests : AnyHud
         }
     }
 
+    /// <summary>Its drawing lies beside what the purchase costs, before it and after it.</summary>
+    [Theory, InlineData(250), InlineData(119)]
+    public void A_purchase_that_costs_light_names_the_card_that_minds_it(int favor)
+    {
+        using var battle = Start(103005);
+        EconomyInGameService.SetCoin(8);
+        var card = FavorService.GetFavorStatConfig(favor, EnumBase.Rarity.Legendary)!;
+        MiniMapService.PostWhereNeeded();
+        EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, card);
+        battle.Run(1);
+        var building = BuildingService.buildingDict.Values.First(static one => BuildingService.CanBuild(one) && RoadForecast.Hurt(one) != null);
+        PickStraitManager.ShowStrait(building).Forget();
+        battle.Run(1);
+        Assert.True(Scenes.Find<StarsLeft>()!.forecast.HurtsLight);
+        Assert.Contains(BuildingGain.Of(building), gain => gain.Picture == card.IconPath && gain.Amount < 0);
+        UILoader.TopModal!.OnPressPop().Forget();
+        battle.Run(1);
+        BuildingService.Build(building, BuildingService.Choices(building)[0]);
+        battle.Run(1);
+        Assert.Contains(Scenes.FindAll<FavorSign>(), sign => sign.card?.picture == card.IconPath && sign.number!.text[0] == '−');
+    }
+
     /// <summary>Whatever the player has sent there already.</summary>
     [Theory, InlineData(101005), InlineData(102005), InlineData(103005), InlineData(104005), InlineData(105005), InlineData(106005)]
     public void The_signs_of_the_roads_come_to_what_is_read_of_the_night(int stage)

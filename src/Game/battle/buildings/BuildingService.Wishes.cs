@@ -29,6 +29,9 @@ public static partial class BuildingService
     /// <summary>Which part of its light the keep would keep tonight with its next level, of what they take who walk past everybody.</summary>
     public static Func<BuildingDataContainer, float>? Spares { get; set; }
 
+    /// <summary>The drawing of the card because of which more light would go tonight with its next level: it wants the silver kept that this costs.</summary>
+    public static Func<BuildingDataContainer, string?>? Hurts { get; set; }
+
     /// <summary>Before the last night silver is no gain any more: only a mill can still do something else, and whoever lives there may help.</summary>
     public static bool Pays(BuildingDataContainer building) => !ModeService.IsMaxWave() || DoesMore(building);
 
