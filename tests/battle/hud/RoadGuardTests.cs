@@ -76,6 +76,26 @@ public sealed class RoadGuardTests : AnyHud
         Assert.InRange(VictoryStars.TownNow.Fallen, 0, shown + 1);
     }
 
+    /// <summary>Also where no road leads past them. Two soldiers stop one: of all others who come for the houses they let some fall, and one reads why.</summary>
+    [Fact]
+    public void Soldiers_posted_beside_a_house_defend_it_or_it_is_read_why_not()
+    {
+        using var battle = Start(103005);
+        Town.GoTo(ModeService.GetCurrentWorldMapConfig()!.GetMaxWave() - 1);
+        battle.Run(2);
+        var (house, hall) = (VictoryStars.Town.First(static one => one.UnitId == 33001), RoadGuard.Halls.First(static one => one.Is(UnitTag.Loft)));
+        Assert.Contains(house, new RoadForecast().Ruins().Keys);
+        MiniMapService.Post(hall, house.UnitTransform.Position);
+        Assert.DoesNotContain(EnemyIndicatorService.GetListActiveCluster(), road => RoadPosts.Passes(road, RoadGuard.PostOf(hall)!.Value, RoadPosts.Meets));
+        Assert.DoesNotContain(house, new RoadForecast().Ruins().Keys);
+        battle.Run(12);
+        battle.GoNight();
+        var (guard, excuses) = (Scenes.Find<RoadGuard>()!, new List<string?>());
+        EventGamePlayManager.Listen(EventName.GamePlay.LastHit, last => { if (last is { Defender: BuildingDataContainer fallen, Attacker: EnemyDataContainer by } && fallen.IsTown() && RoadGuard.IsThief(by.UnitId)) excuses.Add(guard.Excuse(fallen, by.UnitId)); });
+        battle.Run(40);
+        Assert.Contains(excuses, static words => words != null);
+    }
+
     /// <summary>An upright window has no room for lists beside all houses.</summary>
     [Fact]
     public void No_cracked_house_lies_below_a_list_of_guests()
