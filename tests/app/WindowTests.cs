@@ -117,8 +117,8 @@ public sealed class WindowTests : OwnFolder
         WindowPreview.Open("screen_victory").Forget();
         Host.Run(4);
         // what has nothing to tell is not there
-        foreach (var cost in Scenes.FindAll<NightCost>(inactive: true)) cost.Show([.. Enumerable.Repeat(new Cost("unit-100002", "main=red", 1), 5)], .1f, "10%");
-        Scenes.FindAll<BestChoices>(inactive: true).Single().Show([new("lamp", Texts.Get("common", "best_idle"), 0, Did: Texts.Get("common", "best_missed", 12), Light: .21f, IsForStar: true), new("lamp", Texts.Get("building", "building_name_32001"), 0, Did: Texts.Get("common", "best_missed", 12), Price: 12, IsForStar: true)]);
+        foreach (var cost in Scenes.FindAll<NightCost>(inactive: true)) cost.Show([.. Enumerable.Repeat(new Cost("unit-100002", "main=red", 1, Lost: "20%"), 5)], .1f, "10%");
+        Scenes.FindAll<BestChoices>(inactive: true).Single().Show([new("silver", Texts.Get("common", "best_left", 10000), 0, Did: Texts.Get("common", "best_buys", Texts.Get("building", "building_name_31001")), IsAnswer: true), new("lamp", Texts.Get("common", "best_idle"), 0, Did: Texts.Get("common", "best_missed", 12), Light: .21f, IsForStar: true), new("lamp", Texts.Get("building", "building_name_32001"), 0, Did: Texts.Get("common", "best_missed", 12), Price: 12, IsForStar: true)]);
         Host.Run(.1f);
         faults.AddRange(Look("The cost of a night", UILoader.TopModal!.Object));
         UILoader.RemoveAll();

@@ -213,6 +213,23 @@ public sealed class KeyPressTests : AnyBuilding
         }
     }
 
+    /// <summary>Among forms that do more: the one that only pays says how much that will be, and shines as long as it is more than it costs.</summary>
+    [Theory, InlineData(1, false), InlineData(4, true)]
+    public void More_silver_at_the_mill_says_what_it_brings_until_the_end(int paydays, bool shines)
+    {
+        using var battle = Battle.Start(102005);
+        battle.Build(31001, 3);
+        var mill = battle.Build(33002, 2);
+        ModeService.SetWave(ModeService.GetMaxWave() - 1 - paydays);
+        EconomyInGameService.SetCoin(99);
+        battle.Run(1);
+        PickStraitManager.ShowStrait(mill).Forget();
+        battle.Run(1);
+        var form = Scenes.FindAll<PickStraitNewView>().Single(static one => one.Form == EnumBase.Trait.ProsperousFarm);
+        var gain = BuildingGain.Between(mill, BuildingService.Choices(mill).First(static one => one.traitInfo.strait == EnumBase.Trait.ProsperousFarm).traitInfo).Find(static one => one.Picture == "silver").Amount;
+        Assert.Equal((Texts.Get("gameplay", "build_brings", gain * paydays), shines), (form.desLocalize.text, form.buildBtn.colours == "main=green"));
+    }
+
     /// <summary>Whether or not there is silver for it.</summary>
     [Theory, InlineData(0), InlineData(99)]
     public void What_does_not_pay_for_itself_any_more_looks_other_than_what_is_too_dear(int silver)

@@ -335,4 +335,31 @@ public sealed class FrontMarkersTests : AnyWindow
         }
         Assert.Equal(isTold, isSeen);
     }
+
+    /// <summary>All of it falls at once: whoever looks elsewhere reads it at the edge of the picture, and once.</summary>
+    [Theory, InlineData(0), InlineData(60)]
+    public void A_fence_says_that_it_is_about_to_fall(float away)
+    {
+        using var battle = Battle.Start(102002);
+        var fence = battle.Build(35002, 2);
+        battle.GoNight();
+        var (place, said) = (fence.UnitTransform.Position, 0);
+        BattleManager.mainHero!.UnitTransform.Position = place + new Vector2(away, -2);
+        var (struck, guest) = (BattleManager.GetWallInBattle(fence.UniqueId)!, battle.Enemy(at: place + new Vector2(0, -1)));
+        battle.Run(2);
+        Strike();
+        Assert.Equal(0, said);
+        struck.HealthChange(-.7f * struck.MaxHealth);
+        for (var many = 0; many < 3; many++) Strike();
+        Assert.Equal(1, said);
+
+        void Strike()
+        {
+            EventGamePlayManager.Emit(EventName.GamePlay.Struck, new TakeDamageByUnitDelivery { attacker = guest, defender = struck, finalDamage = 1 });
+            var words = Scenes.FindAll<WordsView>().FindAll(static words => words.text == Texts.Get("battle", "fence_weak"));
+            Assert.All(words, static words => Assert.True(Camera.Sees(words.Object.Position)));
+            said += words.Count;
+            battle.Run(3);
+        }
+    }
 }

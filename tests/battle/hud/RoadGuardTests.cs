@@ -76,6 +76,26 @@ public sealed class RoadGuardTests : AnyHud
         Assert.InRange(VictoryStars.TownNow.Fallen, 0, shown + 1);
     }
 
+    /// <summary>Also where no road leads past them. Two soldiers stop one: of all others who come for the houses they let some fall, and one reads why.</summary>
+    [Fact]
+    public void Soldiers_posted_beside_a_house_defend_it_or_it_is_read_why_not()
+    {
+        using var battle = Start(103005);
+        Town.GoTo(ModeService.GetCurrentWorldMapConfig()!.GetMaxWave() - 1);
+        battle.Run(2);
+        var (house, hall) = (VictoryStars.Town.First(static one => one.UnitId == 33001), RoadGuard.Halls.First(static one => one.Is(UnitTag.Loft)));
+        Assert.Contains(house, new RoadForecast().Ruins().Keys);
+        MiniMapService.Post(hall, house.UnitTransform.Position);
+        Assert.DoesNotContain(EnemyIndicatorService.GetListActiveCluster(), road => RoadPosts.Passes(road, RoadGuard.PostOf(hall)!.Value, RoadPosts.Meets));
+        Assert.DoesNotContain(house, new RoadForecast().Ruins().Keys);
+        battle.Run(12);
+        battle.GoNight();
+        var (guard, excuses) = (Scenes.Find<RoadGuard>()!, new List<string?>());
+        EventGamePlayManager.Listen(EventName.GamePlay.LastHit, last => { if (last is { Defender: BuildingDataContainer fallen, Attacker: EnemyDataContainer by } && fallen.IsTown() && RoadGuard.IsThief(by.UnitId)) excuses.Add(guard.Excuse(fallen, by.UnitId)); });
+        battle.Run(40);
+        Assert.Contains(excuses, static words => words != null);
+    }
+
     /// <summary>An upright window has no room for lists beside all houses.</summary>
     [Fact]
     public void No_cracked_house_lies_below_a_list_of_guests()
@@ -371,6 +391,28 @@ public sealed class RoadGuardTests : AnyHud
                 Assert.Equal((card.Name, building, seen.Percent, seen.Houses), (card.Name, building, RoadForecast.Now.Percent, RoadForecast.Now.Houses));
             }
         }
+    }
+
+    /// <summary>Its drawing lies beside what the purchase costs, before it and after it.</summary>
+    [Theory, InlineData(250), InlineData(119)]
+    public void A_purchase_that_costs_light_names_the_card_that_minds_it(int favor)
+    {
+        using var battle = Start(103005);
+        EconomyInGameService.SetCoin(8);
+        var card = FavorService.GetFavorStatConfig(favor, EnumBase.Rarity.Legendary)!;
+        MiniMapService.PostWhereNeeded();
+        EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, card);
+        battle.Run(1);
+        var building = BuildingService.buildingDict.Values.First(static one => BuildingService.CanBuild(one) && RoadForecast.Hurt(one) != null);
+        PickStraitManager.ShowStrait(building).Forget();
+        battle.Run(1);
+        Assert.True(Scenes.Find<StarsLeft>()!.forecast.HurtsLight);
+        Assert.Contains(BuildingGain.Of(building), gain => gain.Picture == card.IconPath && gain.Amount < 0);
+        UILoader.TopModal!.OnPressPop().Forget();
+        battle.Run(1);
+        BuildingService.Build(building, BuildingService.Choices(building)[0]);
+        battle.Run(1);
+        Assert.Contains(Scenes.FindAll<FavorSign>(), sign => sign.card?.picture == card.IconPath && sign.number!.text[0] == '−');
     }
 
     /// <summary>Whatever the player has sent there already.</summary>

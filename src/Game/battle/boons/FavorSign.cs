@@ -7,11 +7,15 @@ public sealed class FavorSign : Component
 
     [Field(Required = true)] public PictureView drawing = null!;
     [Field] public WordsView? number;
+
+    /// <summary>Beside it: the card that is the reason.</summary>
+    [Field] public PictureView? card;
     [Field] public float high = 3.2f, stays = 1.6f;
 
-    public void Show(string picture, string many = "")
+    public void Show(string picture, string many = "", string reason = "")
     {
         drawing.picture = picture;
+        card?.picture = reason;
         number?.text = many;
         Object.LocalScale = Vector2.Zero;
         Object.ScaleTo(1, rises).With(Ease.OutBack).On(Clock.Unscaled);

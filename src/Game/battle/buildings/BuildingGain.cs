@@ -9,6 +9,9 @@ public readonly record struct BuildingGain(string Picture, float Amount, string 
     static float Factor(Kind kind) => kind switch { Kind.Number => 1, Kind.Part => 100, _ => 10 };
     static string Write(float shown, Kind kind) => kind == Kind.Pace ? U.FormatAmount(shown) + PerSecond : U.FormatAmount(shown);
 
+    /// <summary>The colour of what is lost, on a dark panel.</summary>
+    public static readonly Tint Loss = Tint.Parse("#FF9C86");
+
     /// <summary>Behind a strength: it is that of all blows of a second.</summary>
     public const string PerSecond = "/s";
 
@@ -48,7 +51,7 @@ public readonly record struct BuildingGain(string Picture, float Amount, string 
     /// <summary>Whom it stops more of before a boss who walk past everybody; nothing if that changes nothing. How many those are one sees once it is built.</summary>
     static BuildingGain? Stopped(BuildingDataContainer building, StraitInfo form) =>
         BuildingService.Stops?.Invoke(building, form.strait) is (var guest, > 0 and var more) ? new($"Graphics/IconEnemy/unit_{guest}", more, helps) : null;
-    const string helps = "+";
+    const string helps = "+", costs = "−";
 
     /// <summary>What the next form has more of than the one that stands.</summary>
     public static List<BuildingGain> Between(BuildingDataContainer building, StraitInfo next)
@@ -64,6 +67,7 @@ public readonly record struct BuildingGain(string Picture, float Amount, string 
         }
         if (Stopped(building, next) is { } stopped) gains.Add(stopped);
         if (BuildingService.Spares?.Invoke(building) is >= .005f and var light) gains.Add(new("lamp", light, helps));
+        if (BuildingService.Hurts?.Invoke(building) is { } card) gains.Add(new(card, -1, costs));
         foreach (var (picture, value, kind) in kinds)
         {
             // both as they are shown elsewhere: from 10 to 15 it is 5 more

@@ -29,12 +29,22 @@ public static partial class BuildingService
     /// <summary>Which part of its light the keep would keep tonight with its next level, of what they take who walk past everybody.</summary>
     public static Func<BuildingDataContainer, float>? Spares { get; set; }
 
+    /// <summary>The drawing of the card because of which more light would go tonight with its next level: it wants the silver kept that this costs.</summary>
+    public static Func<BuildingDataContainer, string?>? Hurts { get; set; }
+
     /// <summary>Before the last night silver is no gain any more: only a mill can still do something else, and whoever lives there may help.</summary>
     public static bool Pays(BuildingDataContainer building) => !ModeService.IsMaxWave() || DoesMore(building);
 
     /// <summary>It is worth its silver: what is only good for rent brings that back in the mornings that are left.</summary>
     public static bool Repays(BuildingDataContainer building) => DoesMore(building)
-        || (BuildingGain.Of(building).Find(static gain => gain.Picture == "silver").Amount + Opens(building)) * (ModeService.GetMaxWave() - 1 - ModeService.CurrentWave) >= building.Price;
+        || (BuildingGain.Of(building).Find(static gain => gain.Picture == "silver").Amount + Opens(building)) * Paydays >= building.Price;
+
+    /// <summary>Mornings that are still to come in this battle.</summary>
+    static int Paydays => ModeService.GetMaxWave() - 1 - ModeService.CurrentWave;
+
+    /// <summary>How much more silver it will have brought until the end with that form; 0 for what is there for something else.</summary>
+    public static float Brings(BuildingDataContainer building, StraitInfo form) => building.Is(UnitTag.Income) && form.strait is EnumBase.Trait.None or EnumBase.Trait.ProsperousFarm
+        ? BuildingGain.Between(building, form).Find(static gain => gain.Picture == "silver").Amount * Paydays : 0;
 
     /// <summary>It is there for more than silver.</summary>
     static bool DoesMore(BuildingDataContainer building) => !building.Is(UnitTag.Income) || Sends?.Invoke(building) > 0

@@ -203,6 +203,9 @@ public abstract class FavorBase : Boon, ICredited
     /// <summary>And how many times as many guests.</summary>
     internal virtual float Wakes(BuildingDataContainer next) => 1;
 
+    /// <summary>How much worse it guards the keep for the silver that the next level of that building costs.</summary>
+    internal float Minds(BuildingDataContainer next) => Wakes(next) - 1 + Wards(Keep, 0) - Wards(Keep, next.Price);
+
     // ---- its course
 
     public void Init(FavorStatConfig config, FavorResumeData saved)

@@ -62,6 +62,7 @@ public static class FavorService
         BossActs.Orders = static () => allFavors.Sum(static favor => favor.Orders);
         LightBill.Brings = static () => allFavors.Aggregate(1f, static (many, favor) => many * favor.Brings);
         RoadForecast.Wakes = static next => allFavors.Aggregate(1f, (many, favor) => many * favor.Wakes(next));
+        RoadForecast.Minds = static next => allFavors.Where(favor => favor.Minds(next) > 0).MaxBy(favor => favor.Minds(next))?.GetIconPath();
         RoadGuard.Help = static (unit, spent) =>
         {
             var help = 0f;

@@ -25,11 +25,16 @@ public sealed class PaidOff
     public static BuildingDataContainer? Bought => Time.UnscaledNow < BuildingPresses.BuiltAt + fresh ? BuildingPresses.Built : null;
 
     /// <summary>Over that: of several things one lies beside the other.</summary>
-    public static void Show(string picture, string many)
+    public static void Show(string picture, string many) => Show("GamePlay/Misc/paid_off", picture, many);
+
+    /// <summary>What it has cost besides its silver, and because of which card.</summary>
+    public static void ShowLoss(string picture, string many, string card) => Show("GamePlay/Misc/paid_more", picture, many, card);
+
+    static void Show(string sign, string picture, string many, string card = "")
     {
         if (Bought is not { } building) return;
         if (BuildingPresses.BuiltAt != told) (told, signs) = (BuildingPresses.BuiltAt, 0);
-        PoolService.Spawn<FavorSign>("GamePlay/Misc/paid_off", building.UnitTransform.Position + new Vector2(signs++ * apart, 0))?.Show(picture, many);
+        PoolService.Spawn<FavorSign>(sign, building.UnitTransform.Position + new Vector2(signs++ * apart, 0))?.Show(picture, many, card);
         SoundManager.PlaySoundGamePlay("building_repaired");
     }
     static double told = double.MinValue;

@@ -102,6 +102,13 @@ public sealed class RoadForecast
     /// <summary>How many times as many guests come once a building has its next level: cards may keep some in bed for the silver that it costs.</summary>
     public static Func<BuildingDataContainer, float> Wakes { get; set; } = static _ => 1;
 
+    /// <summary>The drawing of the card that minds most what a building costs.</summary>
+    public static Func<BuildingDataContainer, string?> Minds { get; set; } = static _ => null;
+
+    /// <summary>The same, if more light would go with the next level of that building than it saves.</summary>
+    public static string? Hurt(BuildingDataContainer building) =>
+        !BattleManager.IsNight && BattleManager.IsForetold && Minds(building) is { } card && new RoadForecast(building).Percent > new RoadForecast().Percent ? card : null;
+
     /// <summary>Which part more of those for the keep come because it is well guarded, with so much silver in the hand as the day begins.</summary>
     public static Func<float, float> Draws { get; set; } = static _ => 0;
 

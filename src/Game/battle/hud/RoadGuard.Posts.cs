@@ -60,6 +60,24 @@ public sealed partial class RoadGuard
         if (guest.Thirst != null) Daze(guest);
     }
 
+    /// <summary>Why a house has fallen to somebody though soldiers were posted beside it: he flew over them, or they had others; null where none stand, or they have lost a fight.</summary>
+    public string? Excuse(UnitBattleInterface house, int guest)
+    {
+        if (!IsThief(guest)) return null;
+        var (name, flown) = (Texts.Get("building", $"building_name_{house.UnitId}"), false);
+        foreach (var (hall, post) in posts)
+        {
+            if (!Whom.IsHall(hall) || Vector2.Distance(post.Flag, house.UnitTransform.Position) > expected || !BattleManager.allyList.Exists(troop => IsThere(troop, hall, post.Flag))) continue;
+            if (!Stops(hall, guest)) flown = true;
+            // they may keep their room for who is still to come for the light
+            else if (Math.Max(thieves.Values.Count(thief => thief.by == hall), post.IsForAll ? post.Roads.Sum(road => ToCome(road)) : 0) is > 0 and var others) return Texts.Get("battle", "house_busy", name, others);
+        }
+        return flown ? Texts.Get("battle", "house_flown", name, Texts.Get("unit", $"unit_{guest}")) : null;
+    }
+
+    /// <summary>From so near anybody expects them to defend it.</summary>
+    const float expected = 7.5f;
+
     void Fill(BuildingDataContainer building, EnemyDataContainer guest, int many) => given[building] = given.GetValueOrDefault(building) + Room(building, guest.UnitId, many);
 
     /// <summary>So many more of that kind it still stops.</summary>
@@ -106,9 +124,12 @@ public sealed partial class RoadGuard
         foreach (var (guest, thief) in thieves) if (thief.by is { } by && !BattleManager.IsDie(guest)) done.Remove(by);
         if (thieves.Count == 0) return;
         foreach (var hall in done)
-            if (posts[hall] is { Roads.Count: > 0 } post && !BattleManager.enemyList.Exists(guest => Vector2.Distance(guest.UnitTransform.Position, post.Flag) < HomeGuard.Sight)) Free(hall);
+            if (posts[hall] is { Roads.Count: > 0 } post && IsOnRoad(post) && !BattleManager.enemyList.Exists(guest => Vector2.Distance(guest.UnitTransform.Position, post.Flag) < HomeGuard.Sight)) Free(hall);
     }
     readonly HashSet<BuildingDataContainer> done = [];
+
+    /// <summary>And not beside a house that somebody might still want.</summary>
+    static bool IsOnRoad(Post post) => post.IsForAll || post.Roads.Exists(road => RoadPosts.IsAt(post.Flag, RoadPosts.PlaceAt(road, houses: true)));
 
     /// <summary>Somebody will still come by that road whom those have room for.</summary>
     bool Awaits(BuildingDataContainer hall, Post post, IndicatorCluster road)

@@ -37,6 +37,16 @@ public static class RoadPosts
     public static BuildingDataContainer? HouseFrom(Vector2 place, bool flies, IReadOnlyCollection<BuildingDataContainer> fallen) => BuildingService.buildingDict.Values
         .Where(one => one.IsBuilt && (flies ? one.Is(UnitTag.House) : one.IsTown()) && !fallen.Contains(one)).MinBy(one => Vector2.Distance(one.UnitTransform.Position, place));
 
+    /// <summary>To which houses those would get, one after the other, who come by that road for them: whoever stands beside one defends it.</summary>
+    static List<BuildingDataContainer> HousesOf(IndicatorCluster road)
+    {
+        List<BuildingDataContainer> houses = [];
+        var guests = road.Coming.Where(static entry => RoadGuard.IsForHouses(entry.enemyId)).ToList();
+        var (from, flies, many) = (road.centerPosition, guests.Exists(static entry => entry.enemyId.Is(UnitTag.Fly)), RoadForecast.Felled(guests.Sum(SpawnPointThread.CountOf)));
+        for (; houses.Count < many && HouseFrom(from, flies, houses) is { } house; from = house.UnitTransform.Position) houses.Add(house);
+        return houses;
+    }
+
     /// <summary>Where its guests come out of the wood.</summary>
     static Vector2 EndOf(IndicatorCluster road) => Gates(road).MaxBy(static gate => gate.IsStraight) is { } gate
         ? gate.Way.FindLast(static step => Vector2.Distance(step, ModeService.CenterPoint) > outside) : road.centerPosition;
@@ -48,7 +58,8 @@ public static class RoadPosts
     {
         var roads = EnemyIndicatorService.GetListActiveCluster().FindAll(static road => road.Coming.Any(static entry => RoadGuard.IsThief(entry.enemyId)));
         var places = roads.Select(static road => (Road: road, At: PlaceAt(road, houses: false))).Concat(roads.Where(IsForHouses).Select(static road => (Road: road, At: PlaceAt(road, houses: true))));
-        if (places.OrderBy(place => Vector2.Distance(flag, place.At)).FirstOrDefault() is not { Road: { } own } nearest || !IsAt(flag, nearest.At)) return (roads.FindAll(road => Passes(road, flag, Meets)), true);
+        if (places.OrderBy(place => Vector2.Distance(flag, place.At)).FirstOrDefault() is not { Road: { } own } nearest || !IsAt(flag, nearest.At))
+            return roads.FindAll(road => Passes(road, flag, Meets)) is { Count: > 0 } passed ? (passed, true) : (roads.FindAll(road => IsForHouses(road) && HousesOf(road).Exists(house => IsAt(flag, house.UnitTransform.Position))), false);
         return ([own], IsAt(flag, PlaceAt(own, houses: false)) || Passes(own, nearest.At, RoadGuard.Near));
     }
 

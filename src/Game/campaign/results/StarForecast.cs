@@ -27,6 +27,9 @@ public sealed class StarForecast : Element
     /// <summary>More light would go: a card keeps thieves in bed for the silver that it costs.</summary>
     public bool HurtsLight { get; private set; }
 
+    /// <summary>At what he looked last, and which card minds its price: once that is paid nobody can ask any more.</summary>
+    (BuildingDataContainer? Building, string Card) minded = (null, "");
+
     /// <summary>When either has become better, how large its number is then, and for how long it is green.</summary>
     double lightSaved = double.MinValue, townSaved = double.MinValue;
     const float swells = 1.6f, glad = 1.5f;
@@ -44,7 +47,8 @@ public sealed class StarForecast : Element
         (HelpsLight, HurtsLight, HelpsTown) = (seen?.Gone < now.Gone - crumb, seen?.Gone > now.Gone + crumb, seen?.Houses < now.Houses);
         // what was bought has saved that
         if (now.Gone < lost.Light - crumb) Cheer(lightCost, out lightSaved, "lamp", RoadForecast.Hundredths(lost.Light) - RoadForecast.Hundredths(now.Gone), static many => U.FormatPercent(many / 100.0));
-        else if (now.Gone > lost.Light + crumb && RoadForecast.Hundredths(now.Gone) - RoadForecast.Hundredths(lost.Light) is > 0 and var more) PaidOff.Show("lamp", $"−{U.FormatPercent(more / 100.0)}");
+        else if (now.Gone > lost.Light + crumb && RoadForecast.Hundredths(now.Gone) - RoadForecast.Hundredths(lost.Light) is > 0 and var more) PaidOff.ShowLoss("lamp", $"−{U.FormatPercent(more / 100.0)}", PaidOff.Bought == minded.Building ? minded.Card : "");
+        if (seen?.Bought is { } next) minded = (next, RoadForecast.Minds(next) ?? "");
         if (now.Houses < lost.Houses) Cheer(townCost, out townSaved, "home", lost.Houses - now.Houses, static many => $"{many}");
         lost = (now.Gone, now.Houses);
         light.Set(now.Gone);

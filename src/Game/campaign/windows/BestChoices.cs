@@ -95,7 +95,7 @@ public sealed class BestChoices : Column
 
     /// <summary>That is nobody's loss who has all stars.</summary>
     static Deed? Unspent() => !HasAll && LastNight.Unbought is (var best, >= much and var silver, var light)
-        ? new("silver", Texts.Get("common", "best_left", silver), 0, Did: Texts.Get("building", $"building_name_{best.UnitId}"), IsAnswer: true, Light: light, IsForStar: IsWon && VictoryStars.After(0, light) > VictoryStars.Now) : null;
+        ? new("silver", Texts.Get("common", "best_left", silver), 0, Did: Texts.Get("common", "best_buys", Texts.Get("building", $"building_name_{best.UnitId}")), IsAnswer: true, Light: light, IsForStar: IsWon && VictoryStars.After(0, light) > VictoryStars.Now) : null;
     const int much = 5;
 
     static bool HasAll => IsWon && VictoryStars.After(-VictoryStars.TownNow.Fallen, 1) == VictoryStars.Now;
@@ -152,7 +152,9 @@ public sealed class BestChoice : Group
         lamp.picture = deed.IsAnswer ? "question" : "lamp";
         lamp.Object.SetActive(deed.HasHelped || deed.IsAnswer);
         worth.text = deed.Price > 0 ? $"{deed.Price}" : deed.Light >= .005f ? $"+{U.FormatPercent(MathF.Round(deed.Light, 2))}" : "";
-        coin.Object.SetActive(deed.Price > 0);
+        // what the number counts: silver that it would have cost, or light
+        coin.picture = deed.Price > 0 ? "silver" : "lamp";
+        coin.Object.SetActive(worth.text != "");
         star.Object.SetActive(deed.IsForStar);
         star.colours = deed.IsAnswer ? "trim=grey" : "";
         tail.Object.SetActive(worth.text != "" || deed.IsForStar);

@@ -35,7 +35,8 @@ public sealed class NightCost : Group
             // together they are what is missing, whatever was rounded
             var until = Math.Max(KeepLight.Percent, (int)MathF.Floor(100 * (1 - gone) + crumb));
             if (until == left) continue;
-            costs.Add(part.Face == 0 ? new(ItemService.GetHero(), hero, left / 100f) : new(Face(part.Face), U.IsBoss(part.Face) ? bosses[boss++ % bosses.Length] : guests[road++ % guests.Length], left / 100f));
+            var (rig, tones) = part.Face == 0 ? (ItemService.GetHero(), hero) : (Face(part.Face), U.IsBoss(part.Face) ? bosses[boss++ % bosses.Length] : guests[road++ % guests.Length]);
+            costs.Add(new(rig, tones, left / 100f, Lost: U.FormatPercent((left - until) / 100.0)));
             left = until;
         }
         // and how much would have been enough for one more star
@@ -67,13 +68,18 @@ public sealed class NightCost : Group
 
 /// <param name="From">So much there was before, of one.</param>
 /// <param name="Felled">The best house that he has torn down.</param>
-public sealed record Cost(string Rig, string Colours, float From, string Felled = "");
+/// <param name="Lost">How much he has taken, as it is read beside him.</param>
+public sealed record Cost(string Rig, string Colours, float From, string Felled = "", string Lost = "");
 
 /// <summary>What is left is golden; each star lies where that would no longer be enough for it, and each face below what he has taken.</summary>
 public sealed class CostBar : Element
 {
     /// <summary>How high the bar is, a star on it, and a face below; and less is no difference.</summary>
     const float high = 42, star = 54, face = 70, house = 46, crumb = .001f;
+
+    /// <summary>Of the number beside a face.</summary>
+    const float number = 76;
+    readonly List<Lettering> numbers = [];
 
     public List<Cost> costs = [];
     public float left;
@@ -84,13 +90,16 @@ public sealed class CostBar : Element
         brush.Stretch(Pictures.Get("bar"), new(0, 0, size.X, high), Tint.White, slice);
         foreach (var part in costs) Fill(part.From, part.Colours);
         if (left > 0) Fill(left, "main=gold");
-        var at = size.X + face / 2;
+        while (numbers.Count < costs.Count) numbers.Add(new());
+        var room = face + (costs.Exists(static cost => cost.Lost != "") ? number : 0);
+        var at = size.X + room / 2;
         for (var i = 0; i < costs.Count; i++)
         {
             // as near to the middle of his part as the others leave room
             var middle = size.X * (costs[i].From + (i + 1 < costs.Count ? costs[i + 1].From : left)) / 2;
-            at = Math.Max((costs.Count - i - .5f) * face, Math.Min(middle, at - face));
-            if (costs[i].Rig != "") brush.Fit(Portrait.Of(costs[i].Rig, costs[i].Colours), Rect.Around(new(at, high + face / 2), new(face / 2)), Tint.White);
+            at = Math.Max((costs.Count - i - .5f) * room, Math.Min(middle, at - room));
+            if (costs[i].Rig != "") brush.Fit(Portrait.Of(costs[i].Rig, costs[i].Colours), Rect.Around(new(at - (room - face) / 2, high + face / 2), new(face / 2)), Tint.White);
+            if (costs[i].Lost != "") numbers[i].Draw(brush, costs[i].Lost, TextStyle.Get("heading"), new(at + room / 2 - number, high + 12, number, face - 24), Align.Left);
             if (costs[i].Felled != "") brush.Fit(Pictures.Get(costs[i].Felled), Rect.Around(new(at - face * .7f, high + face / 2), new(house / 2)), Tint.White);
         }
         if (!VictoryStars.AreAtStake) return;

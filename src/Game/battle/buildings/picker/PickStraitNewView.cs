@@ -85,12 +85,16 @@ public sealed class PickStraitNewView : Panel
         Form = form.traitInfo.strait;
         var (isLock, pays) = (BuildingService.IsLocked(building, form), BuildingService.Pays(building));
         ShowLook(building, form, isChoice, isLock);
-        desLocalize.text = isChoice && form.traitInfo.strait != 0 ? Short((int)form.traitInfo.strait) : BuildingService.Repays(building) ? About(building, form) : Texts.Get("gameplay", "build_too_late");
+        var brings = BuildingService.Brings(building, form.traitInfo);
+        // what only pays says how much that will have been, and does not shine where that is less than it costs
+        var isWaste = isChoice ? brings > 0 && brings < building.Price : !BuildingService.Repays(building);
+        desLocalize.text = brings > 0 && (isChoice || isWaste) ? Texts.Get("gameplay", "build_brings", brings) : isChoice && form.traitInfo.strait != 0 ? Short((int)form.traitInfo.strait) : BuildingService.Repays(building) ? About(building, form) : Texts.Get("gameplay", "build_too_late");
         ShowUse(building);
         ShowGains(building, form.traitInfo, isChoice);
         var told = isChoice ? ShowAgainst(building, form) : "";
         if (isLock) told = Texts.Get("gameplay", "build_fail_lock_trait");
         ShowPrice(building, isChoice, isLock, pays);
+        if (isWaste && buildBtn.colours == green) buildBtn.colours = "main=brown";
         buildBtn.Clicked = () => build(form, buildBtn);
         levels?.Fill<PickLevelView, BuildingLevel>("Prefabs/pick_level", BuildingLevel.Of(building, form.traitInfo), static (view, level) => view.SetData(level));
         info?.Clicked = () =>
@@ -171,12 +175,13 @@ public sealed class PickStraitNewView : Panel
         return good.Count == 0 ? form.desLocalize : $"{form.desLocalize} {Texts.Get("unit", "made_for", string.Join(", ", good.Select(static guest => Texts.Get("unit", $"unit_{guest}"))))}".TrimStart();
     }
 
+    const string green = "main=green";
     void ShowPrice(BuildingDataContainer building, bool isChoice, bool isLock, bool pays)
     {
         var missing = BuildingService.Missing(building);
         // among forms there is no room for more than the price
         buildBtn.price = pays || isChoice ? building.Price.ToString() : "";
-        buildBtn.colours = isLock || missing > 0 || !pays ? "main=grey" : "main=green";
+        buildBtn.colours = isLock || missing > 0 || !pays ? "main=grey" : green;
         if (!isChoice) (buildBtn.text, buildBtn.key) = !pays ? (Texts.Get("gameplay", "too_late"), Key.None) : missing > 0 ? (Texts.Get("gameplay", "build_lacks").Replace("{0}", $"{(int)MathF.Ceiling(missing)}"), Key.None) : (Verb(building), Key.Space);
     }
 

@@ -25,7 +25,7 @@ public sealed class BuildGains : Component
         {
             numbers[i].Object.SetActive(i < count);
             if (i >= count) continue;
-            (pictures[i].picture, numbers[i].text) = (gains[i].Picture, gains[i].Text);
+            (pictures[i].picture, numbers[i].text, numbers[i].tint) = (gains[i].Picture, gains[i].Text, gains[i].Amount < 0 ? BuildingGain.Loss : Tint.White);
             whole += picture + Width(numbers[i]) + gap;
         }
         var left = -whole / 2;

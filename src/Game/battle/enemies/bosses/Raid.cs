@@ -13,11 +13,11 @@ public static class Raid
     /// <summary>So many seconds before the first of them are there he is called, and so many before it falls he has to be; whoever needs longer than that to tear it down may be stopped by others.</summary>
     const float ahead = 8, left = 4, harmless = 30;
 
-    /// <summary>Towers that could put so many times as many to bed until then need nobody: some are slow, or busy.</summary>
-    const float sure = 2;
-
     /// <summary>From so near the hero sees for himself, and is there; and from so near soldiers guard it; who has let more of it go than that does not hold it.</summary>
     const float sight = 6, there = 4, guard = 5, unhurt = .8f;
+
+    /// <summary>And from so near they come to its help.</summary>
+    const float helps = 12;
 
     static bool isTold;
 
@@ -39,7 +39,10 @@ public static class Raid
     /// <summary>The house that he was called to, until whoever wanted it is in bed, or nobody can save it any more.</summary>
     static UnitBattleInterface? house;
 
-    static readonly Listeners battle = new() { { EventName.GamePlay.FinishNight, Forget } };
+    /// <summary>Who has put the last of those to bed who wanted it.</summary>
+    static UnitBattleInterface? saver;
+
+    static readonly Listeners battle = new() { { EventName.GamePlay.FinishNight, Forget }, { EventName.GamePlay.LastHit, static last => { if (house != null && last.Defender == robber) saver = last.Attacker; } } };
 
     sealed class Service() : BattleService(static () => battle.Begin(EventGamePlayManager), static () =>
     {
@@ -49,7 +52,7 @@ public static class Raid
 
     static void Forget()
     {
-        (isTold, isForStar, IsAtStake, until, hears, robber, house, dear) = (false, false, false, 0, 0, null, null, null);
+        (isTold, isForStar, IsAtStake, until, hears, robber, house, saver, dear) = (false, false, false, 0, 0, null, null, null, null);
         known.Clear();
     }
 
@@ -112,10 +115,14 @@ public static class Raid
             var (_, comes, lasts, _) = Danger(house);
             falls = Time.Now + Holds(house) + comes + lasts;
             if (robber != null && (IsNear(BattleManager.mainHero, house, sight) || Time.Now + Ride(house) < falls)) return;
-            if (robber == null) BossWords.Tell(Texts.Get("battle", "wish_saved", Compass.NameOf(house)), BossTrick.saved);
+            if (robber == null) BossWords.Tell(Saved(house), BossTrick.saved);
         }
-        (house, robber, isForStar) = (null, null, false);
+        (house, robber, saver, isForStar) = (null, null, null, false);
     }
+
+    /// <summary>And by whom, if it was another building or its soldiers.</summary>
+    static string Saved(UnitBattleInterface house) => saver != null && BattleManager.HomeOf(saver) is { } by && by.Is(UnitTag.Building) && by != house
+        ? Texts.Get("battle", "wish_saved_by", Compass.NameOf(house), Texts.Get("building", $"building_name_{by.UnitId}")) : Texts.Get("battle", "wish_saved", Compass.NameOf(house));
 
     /// <summary>Seconds that he needs to get there.</summary>
     static float Ride(UnitBattleInterface building) => Vector2.Distance(BossTrick.HeroPlace, building.UnitTransform.Position) / BattleManager.mainHero!.GetStat(RPGStatType.MoveSpeed);
@@ -162,9 +169,19 @@ public static class Raid
     {
         var (first, comes, lasts, health) = Danger(building);
         if (first == null || lasts > harmless) return null;
-        // before a boss thieves walk past all soldiers who were not posted against them
-        var isHeld = building.CurrentHealth >= unhurt * building.MaxHealth && (first is EnemyDataContainer { Thirst: null } && IsGuarded(building) || TowersAt(building) * lasts / sure > health);
+        // who could put all of them to bed until then needs nobody: if some are slow he is called as soon as it is hurt. Before a boss thieves walk past all soldiers who were not posted against them
+        var isHeld = building.CurrentHealth >= unhurt * building.MaxHealth && (first is EnemyDataContainer { Thirst: null } && IsGuarded(building) || TowersAt(building) * lasts + (first is EnemyDataContainer { Thirst: null } ? SoldiersFor(building, comes + lasts) : 0) > health);
         return isHeld ? null : (first, comes + lasts);
+    }
+
+    /// <summary>What soldiers take from guests there until it falls who have nobody else to strike: whoever is near sets out by himself.</summary>
+    static float SoldiersFor(UnitBattleInterface building, float seconds)
+    {
+        var all = 0f;
+        foreach (var one in BattleManager.allyList)
+            if (IsNear(one, building, helps) && (one.GetTargetToAttack() is not EnemyDataContainer busy || Prey(busy) == building))
+                all += Strikes(one) * Math.Max(0, seconds - Vector2.Distance(one.UnitTransform.Position, building.UnitTransform.Position) / Math.Max(.1f, Speed(one)));
+        return all;
     }
 
     static bool IsGuarded(UnitBattleInterface building)
