@@ -28,9 +28,6 @@ public sealed class Catch
     /// <summary>What pays, and what sends soldiers.</summary>
     static bool IsRoof(UnitBattleInterface unit) => unit.Is(UnitTag.Income) || IsHall(unit);
 
-    static readonly Tint red = Tint.Parse("#FF8A7A");
-    const float high = 1.6f;
-
     /// <summary>None for what it does by itself, such as the silver that it wants kept.</summary>
     public CatchKind kind;
     public float part;
@@ -45,12 +42,14 @@ public sealed class Catch
         if (all.TryGetValue(kind, out var taken)) LastingBonuses.Add(favor, unit => lasts() && taken.Whose(unit), taken.Stat, new(EnumBase.RPGStatModType.TotalPercent, taken.Sign * part));
     }
 
-    /// <summary>His town says what it costs him, as long as there is silver to answer that.</summary>
-    internal void Show()
+    /// <summary>His town says what that card costs him, as long as there is silver to answer that.</summary>
+    internal void Show(FavorBase card)
     {
         if (!all.TryGetValue(kind, out var taken)) return;
-        foreach (var unit in FavorBase.There(taken.Over)) Say(unit, Figure(taken));
+        var what = taken.Stat switch { Health => "heal", None => taken.Picture, _ => "stat-haste" };
+        foreach (var unit in FavorBase.There(taken.Over)) Say(card, unit, what, Figure(taken));
     }
 
-    internal static void Say(UnitBattleInterface over, string loss) => PoolService.Spawn<DmgTextController>("GamePlay/Misc/heap_words", over.UnitTransform.Position + new Vector2(0, high))?.InitData(loss, red);
+    internal static void Say(FavorBase card, UnitBattleInterface over, string what, string loss) =>
+        PoolService.Spawn<FavorSign>("GamePlay/Misc/paid_more", over.UnitTransform.Position)?.Show(what, loss, card.GetIconPath());
 }

@@ -243,7 +243,7 @@ public abstract class FavorBase : Boon, ICredited
         {
             pick.isGiven = true;
             ShowOver(Hero);
-            config.but?.Show();
+            config.but?.Show(this);
             OnPick();
         }
     }

@@ -107,7 +107,7 @@ sealed class RebuildFund(int silver, int mending, float more) : InBed
     protected override void OnInit()
     {
         base.OnInit();
-        Hear(EventName.GamePlay.BuildingDie, fallen => { if (IsTonight && fallen is BuildingDataContainer building && IsHouse(building)) Catch.Say(fallen, $"−{mending}"); });
+        Hear(EventName.GamePlay.BuildingDie, fallen => { if (IsTonight && fallen is BuildingDataContainer building && IsHouse(building)) Catch.Say(this, fallen, "silver", $"−{mending}"); });
     }
 
     protected override void OnFinishNight()
