@@ -622,11 +622,12 @@ public sealed class RoadGuardTests : AnyHud
         }
     }
 
-    /// <summary>Whom one pays for goes where he is needed, unless he has a post; a press on his face means that he stays there, and only a later one sends him home. Who was at home stays there: before the night one is asked, and a press beside the question sends all.</summary>
-    [Theory, InlineData(true), InlineData(false)]
-    public void New_soldiers_go_where_they_are_needed(bool isSent)
+    /// <summary>Whom one pays for goes where he is needed, unless he has a post; a press on his face means that he stays there, and only a later one sends him home. Who was at home stays there: before the night one is asked, and a press beside the question sends all; who knows how to post them is shown first where they could go.</summary>
+    [Theory, InlineData(0), InlineData(1), InlineData(2)]
+    public void New_soldiers_go_where_they_are_needed(int presses)
     {
         using var battle = Start(103005);
+        var isSent = presses > 0;
         EconomyInGameService.SetCoin(1000);
         var (posted, bought) = (RoadGuard.Halls.First(BuildingService.CanBuild), RoadGuard.Halls.Last(BuildingService.CanBuild));
         MiniMapService.Post(posted, new RoadForecast(free: [posted]).sent.Single().Value);
@@ -643,7 +644,14 @@ public sealed class RoadGuardTests : AnyHud
         EconomyInGameService.SetCoin(0);
         Ask();
         var could = RoadForecast.AllSent.Light;
+        Preferences.Set("post_used", presses == 2 ? 1 : 0);
         if (isSent) ((Button)hud.idle).Press();
+        if (presses == 2)
+        {
+            battle.Run(1);
+            Assert.NotEqual(0, RoadForecast.Idle);
+            ((Button)hud.idle).Press();
+        }
         battle.Run(1);
         if (isSent) Assert.Equal((0, could), (RoadForecast.Idle, new RoadForecast().Light));
         hud.goNight.Press();

@@ -315,14 +315,22 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     static bool IsNew => Preferences.GetInt(used) == 0;
     static void Learn() { if (IsNew) Preferences.Set(used, 1); }
 
-    /// <summary>All who are at home are sent for him once, and where no sign is seen. Else those signs swell that could have them, and a hand shows who could go: that is his to choose.</summary>
+    /// <summary>All who are at home are sent for him once, and where no sign is seen. Else those signs swell that could have them, and a hand shows who could go: that is his to choose. Who only presses again has them sent.</summary>
     public static void Help()
     {
         var open = Scenes.FindAll<PostSign>().FindAll(static sign => sign.opacity > 0 && sign.shown.Exists(static one => one.IsWaiting));
-        if (IsNew || open.Count == 0) MiniMapService.PostWhereNeeded();
-        else open.ForEach(static sign => sign.Beckon());
+        if (IsNew || open.Count == 0 || Time.UnscaledNow < beckoned + repeats) MiniMapService.PostWhereNeeded();
+        else
+        {
+            open.ForEach(static sign => sign.Beckon());
+            beckoned = Time.UnscaledNow;
+        }
         Learn();
     }
+
+    /// <summary>When they swelled last, and for how long a second press means the same.</summary>
+    static double beckoned = double.MinValue;
+    const float repeats = 8;
 
     /// <summary>How it swells, and for how many seconds.</summary>
     const float swelling = 1.5f, beckoning = 1.6f;
@@ -350,7 +358,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     bool hasHand;
 
     static (PostSign? Who, long Frame) teacher;
-    static PostSign() => Host.AtEnd(static () => teacher = default);
+    static PostSign() => Host.AtEnd(static () => (teacher, beckoned) = (default, double.MinValue));
 
     /// <summary>Over and over to who has never done it, and to everybody who points at it.</summary>
     void Show()
