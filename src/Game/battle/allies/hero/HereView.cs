@@ -5,7 +5,7 @@ public sealed class HereView : View
 {
     /// <summary>So many within that distance are a crowd; it stays a little longer, so that it doesn't flicker. A boss alone hides him too.</summary>
     const int crowd = 5, boss = 4;
-    const float around = 1.7f, stays = .6f, looks = .2f;
+    const float around = 2.2f, stays = .6f, looks = .2f;
 
     /// <summary>Over his bar; how far it swings, how often a second, and how quickly it comes and goes.</summary>
     const float high = 2.75f, swings = .12f, pace = 1.6f, grows = 8;
@@ -35,6 +35,6 @@ public sealed class HereView : View
     {
         if (seen <= 0 || Pictures.Get("fx-here") is not { } arrow) return;
         var at = Object.Position + new Vector2(0, high + swings * (float)Math.Sin(Time.UnscaledNow * pace * Math.Tau));
-        list.Add(arrow, Matrix3x2.CreateScale(seen * Camera.PixelsPerUnit / 75) * Matrix3x2.CreateTranslation(Camera.ToWindow(at)), Tint.White);
+        list.Add(arrow, Matrix3x2.CreateScale(seen * Camera.PixelsPerUnit / 50) * Matrix3x2.CreateTranslation(Camera.ToWindow(at)), Tint.White);
     }
 }
