@@ -93,7 +93,7 @@ public sealed class FrontMarker() : EdgeMark(Floats.Crowd)
         if (house == null) return;
         prey.picture = $"{BuildingService.GetIconBuildingPath()}{house.UnitId}_{house.Level - 1}";
         // of the keep, and of all beside a boss, others tell
-        if (house != BattleManager.mainBuilding && !BattleManager.IsBossThere) BossWords.Cry(Texts.Get("battle", "houses_cry", Texts.Get("building", $"building_name_{house.UnitId}")), () => Front is { IsAlarm: true });
+        if (house != BattleManager.mainBuilding && !BattleManager.IsBossThere) BossWords.Cry(Texts.Get("battle", "houses_cry", Compass.NameOf(house)), () => Front is { IsAlarm: true });
     }
 
     /// <summary>When the picture last showed somebody far from the hero, and seconds in which it comes back: until then nobody knows where he will be seen.</summary>
