@@ -247,7 +247,7 @@ public class PostSignTests : AnyHud
         foreach (var sign in signs)
         {
             Face(sign).Touch.Click!(new());
-            Assert.All(signs, one => Assert.Equal((one == sign, sign.corner.colours), (Face(one).IsThere, Face(one).colours)));
+            Assert.All(signs, one => Assert.Equal((one == sign, sign.corner.colours), (Face(one).IsThere, Face(one).flag.colours)));
         }
         Assert.Equal(2, signs.Count);
 

@@ -447,20 +447,23 @@ public sealed class PostSquad : Panel
         var waits = RoadGuard.PostOf(hall) == null ? more : 0;
         // it has just been built, or can do more
         if (waits > waiting || Hall != hall) since = Time.UnscaledNow;
-        var plate = string.IsNullOrEmpty(road) ? atHome : road;
+        // who stands elsewhere is pale here: only where he is the whole face has the colour
+        var plate = isPosted && road is { Length: > 0 } ? road : atHome;
         if (Hall == hall && colours != plate) Object.Swell(1.3f, .5f);
         (Hall, waiting, this.isPosted, colours, flag.colours) = (hall, waits, isPosted, plate, road ?? "");
         icon.picture = MiniMapService.PictureOf(hall);
+        icon.tint = isPosted || road == null ? Tint.White : Tint.White.Fade(elsewhere);
         flag.Object.SetActive(road != null);
         price.Object.SetActive(false);
     }
 
     const string atHome = "main=violet";
+    const float elsewhere = .5f;
 
     public void Sell(BuildingDataContainer building)
     {
         (Hall, waiting) = (null, 0);
-        (colours, icon.picture, price.text) = ("main=green", $"{BuildingService.GetIconBuildingPath()}{building.UnitId}_{building.Level}", $"{building.Price}");
+        (colours, icon.picture, icon.tint, price.text) = ("main=green", $"{BuildingService.GetIconBuildingPath()}{building.UnitId}_{building.Level}", Tint.White, $"{building.Price}");
         price.Object.SetActive(true);
         flag.Object.SetActive(false);
     }

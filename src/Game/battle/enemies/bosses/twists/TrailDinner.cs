@@ -20,7 +20,7 @@ partial class TrailTrick
     const string sausages = "GamePlay/VFX/VFX_ability/boss_sausage", plate = "GamePlay/VFX/VFX_ability/boss_unlit", dinner = "GamePlay/VFX/VFX_ability/boss_dinner";
 
     readonly BezierAttack flight = new();
-    readonly Visit visit = new();
+    readonly Visit visit = new() { Leaves = 1.2f };
 
     bool IsHungry => Get<BossActs>() is { story: BossStory.Hungry, IsStory: true };
 
