@@ -28,7 +28,7 @@ static class Saves
         else if (stage < 100)
         {
             SmallPlayer.ends = () => ModeService.CurrentWave >= ModeService.GetMaxWave() - mornings;
-            var battle = SmallPlayer.Play(stage, Strength.Person(player), before: () => Select(Stand(Days.Place(folder, 104002), stage), stage), after: _ => Keep(), mode: static () => new AdventureModeInterface());
+            var battle = PlayRow(folder, stage, player, after: _ => Keep());
             Console.WriteLine($"row {stage}: {battle.Nights.Count} nights fought {battle.Fault}");
         }
         else
@@ -38,6 +38,10 @@ static class Saves
             Console.WriteLine($"{Table.Name(stage)}: {battle.Nights.Count} nights fought {battle.Fault}");
         }
     }
+
+    /// <summary>The camp in that row of this season's Long Walk.</summary>
+    public static Played PlayRow(string folder, int row, string player, ulong seed = 1, Action<bool>? after = null) =>
+        SmallPlayer.Play(row, Strength.Person(player), seed, before: () => Select(Stand(Days.Place(folder, 104002), row), row), after: after, mode: static () => new AdventureModeInterface());
 
     /// <summary>He has walked there, always by the first way that led on; the place in the row before is told.</summary>
     static int Stand(string save, int row)

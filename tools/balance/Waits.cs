@@ -5,7 +5,7 @@ namespace Lanternhold.Tools;
 /// <summary>
 /// When a boss leaves the player with nothing to do: no mark to leave or to go to, no stars, nobody who calls him away, and no shield that goes fast enough for him to see it.
 /// <code>dotnet run --project tools/balance -c Release -- waits FOLDER [stages] [seeds] [player]</code>
-/// The folder is that of <see cref="Days"/>; only the last night is played.
+/// The folder is that of <see cref="Days"/>; only the last night is played. A number such as 11 is that row of the Long Walk, which is played from its first day.
 /// </summary>
 sealed class Waits
 {
@@ -30,15 +30,17 @@ sealed class Waits
     /// <summary>The task of one process.</summary>
     public static void Play(string folder, int stage, string player, int seeds)
     {
+        var isWalk = stage < 100;
         Host.Start();
-        var last = WorldMapService.levelGamePlayCollection.Find(stage)!.dataRounds.Length - 1;
+        var last = isWalk ? 0 : WorldMapService.levelGamePlayCollection.Find(stage)!.dataRounds.Length - 1;
         Host.End();
         void Tell(string text) => Console.WriteLine(JsonSerializer.Serialize(new Line(text)));
         for (var seed = 1; seed <= seeds; seed++)
         {
             var seen = SmallPlayer.waits = new();
-            var played = SmallPlayer.Play(stage, Strength.Person(player), (ulong)seed, from: last, before: () => Owned.Borrow(Days.Place(folder, stage)));
-            Tell($"{Table.Name(stage)}, {seed}: {seen.idle:0} s of {seen.fought:0} with nothing to do, {seen.found.Sum(static one => one.Seconds):0} of them in {seen.found.Count} waits; he found the hero {played.Nights.Sum(static night => night.Rings)} times, and took {played.Nights.Sum(static night => night.Lost - night.Thieves):0%} of the light");
+            var played = isWalk ? Saves.PlayRow(folder, stage, player, (ulong)seed)
+                : SmallPlayer.Play(stage, Strength.Person(player), (ulong)seed, from: last, before: () => Owned.Borrow(Days.Place(folder, stage)));
+            Tell($"{(isWalk ? $"row {stage}" : Table.Name(stage))}, {seed}: {seen.idle:0} s of {seen.fought:0} with nothing to do, {seen.found.Sum(static one => one.Seconds):0} of them in {seen.found.Count} waits; he found the hero {played.Nights.Sum(static night => night.Rings)} times, and took {played.Nights.Sum(static night => night.Lost - night.Thieves):0%} of the light");
             foreach (var (why, seconds, at, course) in seen.found) Tell($"  after {at:0} s {seconds:0.0} s: {why}; {course}");
         }
     }

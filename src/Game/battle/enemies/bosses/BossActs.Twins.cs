@@ -33,9 +33,9 @@ public sealed partial class BossActs
 
     bool IsExplained => Time.Now < (explained > 0 ? explained + explains : kept + recent);
 
-    /// <summary>What was read of their shields, and seconds for which nobody begins anything until it is.</summary>
+    /// <summary>What was read of their shields, seconds for which nobody begins anything until it is, and how long it takes.</summary>
     readonly HashSet<string> read = [];
-    const float awaits = 5, beat = .2f;
+    const float awaits = 5, beat = .2f, reads = 1.1f;
 
     /// <summary>Nobody knows why his blows do nothing: who sees the first shield of twins reads in peace whose it is, and what breaks it.</summary>
     void Advise(string advice)
@@ -45,7 +45,7 @@ public sealed partial class BossActs
         if (Twin is not { } other || read.Contains(advice) || other.read.Contains(advice)) return;
         var isRead = BossWords.Now == words;
         if (isRead || Time.Now > guarded + awaits) read.Add(advice);
-        foreach (var one in new[] { trick, other.trick }) one.Rest(isRead ? explains : beat);
+        foreach (var one in new[] { trick, other.trick }) one.Rest(isRead ? reads : beat);
     }
 
     string Name => Texts.Get("unit", $"unit_{boss!.UnitId}");
