@@ -175,18 +175,17 @@ public sealed class BuildMarker : EdgeMark
         base.OnDisable();
     }
 
-    /// <summary>The keep has its own picture: it leads to everything else.</summary>
     public void SetData(int building)
     {
         (this.building, price) = (BuildingService.GetBuilding(building), 0);
         place.Forget();
         Object.SetActive(true);
-        icon.picture = BattleManager.mainBuilding?.UniqueId == building ? $"{BuildingService.GetIconBuildingPath()}{BattleManager.mainBuilding.UnitId}_0" : "hammer";
     }
 
+    /// <summary>One sees what is for sale there.</summary>
     public void Place(Vector2 at)
     {
-        if (building?.Price is { } now && now != price) number.text = $"{price = now}";
+        if (building?.Price is { } now && now != price) (number.text, icon.picture) = ($"{price = now}", $"{BuildingService.GetIconBuildingPath()}{building.UnitId}_{building.Level}");
         Lie(at, at);
         opacity = place.Seen;
     }
