@@ -17,6 +17,9 @@ public sealed class GiantGlass : BattleListener
     /// <summary>How much is seen then of a guest, of the keep, and of a soldier or a giant hero before a boss, who are still to be known; and how quickly that changes.</summary>
     const float clear = .35f, throughWalls = .55f, known = .6f, hurry = 8;
 
+    /// <summary>The same of a soldier on a mark, or beside the hero as long as one lies anywhere: where it ends matters more than who he is.</summary>
+    const float marked = .42f;
+
     /// <summary>Frames from one look to the next: in a crowd it costs something, and nobody sees the difference.</summary>
     const int look = 2;
 
@@ -125,7 +128,7 @@ public sealed class GiantGlass : BattleListener
         if (one.Unit.Get<Animator>() is not { } figure) return;
         var (place, size, isGiant) = (figure.Stand, one.GetStat(RPGStatType.ScaleUnit), figure.Top >= giant);
         var wanted = !BattleManager.IsNight || HeroLure.IsSent(one) ? 1
-            : one != hero ? isGiant && Hides(place) || (size > large || isMarked) && IsBeside(place, hero) || IsBeforeBoss(figure, feet) || IsOnMark(place, size) ? known : 1
+            : one != hero ? isMarked && IsBeside(place, hero) || IsOnMark(place, size) ? marked : isGiant && Hides(place) || size > large && IsBeside(place, hero) || IsBeforeBoss(figure, feet) ? known : 1
             // his hat may be as tall as a boss
             : (IsBeforeBoss(figure, -tip), isGiant && (Hides(place) || IsOnMark(place, size))) switch { (true, true) => known, (false, false) => 1, _ => nearly };
         Thin(figure, wanted);

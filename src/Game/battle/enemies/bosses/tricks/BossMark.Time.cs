@@ -15,7 +15,7 @@ public sealed partial class BossMark
 
     /// <summary>Seconds for who sees it at once and rides straight out of it.</summary>
     public static float Hardly(Vector2 at, float radius) => BattleManager.mainHero is not { } hero ? 0 : atOnce + Leave(at, radius) / Math.Max(1, hero.GetStat(RPGStatType.MoveSpeed));
-    const float atOnce = .8f;
+    const float atOnce = 1.2f;
 
     /// <summary>His way there, from where he is or from where he will have ridden before he has read it.</summary>
     static float Farthest(UnitBattleInterface hero, Vector2 to)
