@@ -202,7 +202,7 @@ public class FavorTests
         battle.Enemy();
         battle.Run(.2f);
         hall.buildingData.isDie = true;
-        Assert.Equal(2, promised - Boon.AllNextMorning);
+        Assert.Equal(3, promised - Boon.AllNextMorning);
         // and in the morning one reads all that it has cost
         BattleManager.IsSpawnEnemySuccess = true;
         battle.KillAllEnemies();

@@ -3,7 +3,10 @@ namespace Lanternhold;
 // What it looks like.
 public sealed partial class BossMark
 {
-    static readonly Tint gold = Tint.Parse("#FFE04A"), ice = Tint.Parse("#BFF6FF"), deep = Tint.Parse("#1747C9");
+    static readonly Tint gold = Tint.Parse("#FFE04A"), ice = Tint.Parse("#BFF6FF"), deep = Tint.Parse("#1747C9"), green = Tint.Parse("#8DF06A");
+
+    /// <summary>That of a place to go to.</summary>
+    Tint Colour => PaysLight ? green : gold;
 
     readonly Barrier edge = new();
 
@@ -91,7 +94,7 @@ public sealed partial class BossMark
             if (IsClock) ClockFace.Draw(list, Place, Radius, Age, .4f);
             return;
         }
-        if (IsFaint) edge.Fill(list, 0, Wide, default, gold.Fade(glimmers));
+        if (IsFaint) edge.Fill(list, 0, Wide, default, Colour.Fade(glimmers));
         else if (IsGoal) FillGoal(list);
         else if (IsCold) FillFrost(list);
         else if (IsClock) ClockFace.Draw(list, Place, Radius, Age, 1);
@@ -106,7 +109,7 @@ public sealed partial class BossMark
     {
         // nothing of a storm's colour is seen where it is calm, and whoever is there sees that it counts
         var whole = Threat == null && !IsTaken ? 0 : .45f;
-        edge.Fill(list, 0, Wide, gold.Fade(.5f + whole), gold.Fade(.35f + whole));
+        edge.Fill(list, 0, Wide, Colour.Fade(.5f + whole), Colour.Fade(.35f + whole));
     }
 
     void FillFrost(DrawList list)
@@ -146,7 +149,7 @@ public sealed partial class BossMark
     {
         if (IsHidden || IsQuiet || IsTurning || IsClock || IsFaint) return;
         var isGold = IsGoal || Safe > 0;
-        edge.Fill(list, 0, Safe > 0 && !IsGoal ? Safe : Wide, (isGold ? gold : Barrier.Pink).Fade(light));
+        edge.Fill(list, 0, Safe > 0 && !IsGoal ? Safe : Wide, (isGold ? Colour : Barrier.Pink).Fade(light));
     }
 
     const float light = .25f;
@@ -157,8 +160,8 @@ public sealed partial class BossMark
         if (IsHidden || Carried != null) return;
         DrawExit(list, part);
         if (IsQuiet) edge.DrawThin(list, Radius, Barrier.Pink.Fade(part));
-        else if (IsFaint) edge.DrawThin(list, Wide, gold.Fade(glimmers * part));
-        else if (IsGoal) edge.DrawRim(list, Wide, part, gold, IsTaken ? Tint.White : gold);
+        else if (IsFaint) edge.DrawThin(list, Wide, Colour.Fade(glimmers * part));
+        else if (IsGoal) edge.DrawRim(list, Wide, part, Colour, IsTaken ? Tint.White : Colour);
         else if (IsFire) edge.DrawThin(list, Radius, Barrier.Pink.Fade(part));
         else if (IsCold) edge.DrawRim(list, Frost, part, Tint.White, deep, bites: true);
         else edge.DrawRim(list, Radius, part, Tint.White, IsTurning ? Barrier.Dark : Barrier.Pink, bites: !IsTurning && !IsClock && Safe == 0);

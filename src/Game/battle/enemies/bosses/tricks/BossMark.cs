@@ -41,6 +41,9 @@ public sealed partial class BossMark : View
     /// <summary>One has read there what it pays: that holds, whoever puts to bed those who stand there.</summary>
     public bool IsPromised { get; set; }
 
+    /// <summary>From there light goes to the keep: it is as green as that is on its bar.</summary>
+    public bool PaysLight { get; set; }
+
     /// <summary>The hero stands in it and waits for a boss: nobody else hurts him meanwhile.</summary>
     public bool IsAwaiting { get; set; }
 
@@ -78,7 +81,7 @@ public sealed partial class BossMark : View
         if (PoolService.Spawn<BossMark>(template, at) is not { } mark) return null;
         (mark.Radius, mark.Safe, mark.Ends, mark.by, mark.began, mark.Bursts) = (radius, safe, to, By, SkillClock.Now, SkillClock.Now + seconds);
         // it has lain elsewhere before
-        (mark.Comes, mark.Leads, mark.Exit, mark.stood, mark.Appears, mark.IsAsked, mark.IsPromised, mark.IsAwaiting, mark.IsTurning, mark.IsCold, mark.IsClock, mark.lit, mark.Spoils, mark.Carried, mark.Wants) = (0, null, null, nowhere, 0, false, false, false, false, false, false, 0, [], null, []);
+        (mark.Comes, mark.Leads, mark.Exit, mark.stood, mark.Appears, mark.IsAsked, mark.IsPromised, mark.PaysLight, mark.IsAwaiting, mark.IsTurning, mark.IsCold, mark.IsClock, mark.lit, mark.Spoils, mark.Carried, mark.Wants) = (0, null, null, nowhere, 0, false, false, false, false, false, false, false, 0, [], null, []);
         mark.Outline();
         if (mark.IsGoal) CrossedOut.MakeRoom(at, radius);
         SoundManager.PlaySoundGamePlay(mark.IsGoal ? "boss_goal" : "boss_mark");

@@ -36,7 +36,7 @@ public abstract partial class BossTrick
     protected static void PayLight(BossMark? place)
     {
         place?.Tell(Pictures.Get("lamp"), LightWorth);
-        place?.IsPromised = true;
+        place?.IsPromised = place.PaysLight = true;
         if (IsStarInReach()) place?.then?.Picture = Pictures.Get("star");
     }
 

@@ -26,6 +26,8 @@ public sealed class LampPlace : Component
         if (Thing != null) thing.picture = Thing;
         raises.SetActive(Ruin != null);
         takes.SetActive(Ruin == null && Thing != null);
-        mends.SetActive(Ruin == null && Thing == null);
+        var isLight = Ruin == null && Thing == null;
+        mends.SetActive(isLight);
+        Get<BossMark>()?.PaysLight = isLight;
     }
 }
