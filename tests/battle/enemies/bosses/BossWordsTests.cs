@@ -130,6 +130,28 @@ public sealed class BossWordsTests : AnyBoss
         Assert.Equal([true, false, false, true, false], led);
     }
 
+    /// <summary>He stands still all the time. That is wrong in a ring; in a storm he only stands in the wrong place.</summary>
+    [Theory, InlineData(100004, false), InlineData(100007, true)]
+    public void Only_who_had_to_leave_is_told_not_to_stand_still(int id, bool isTold)
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var hero = BattleManager.mainHero!;
+        Boss(battle, id, new(0, 17)).Stay();
+        BattleManager.BonusStats(hero, RPGStatType.Attack, new(RPGStatModType.BasePercent, -1, battle));
+        var (found, words, isRead) = (0, Scenes.Find<BossWords>()!, false);
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
+        for (var step = 0; step < 60 * 90 && found < 4; step++)
+        {
+            hero.UnitTransform.Position = new(0, 12);
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            Host.Step();
+            isRead |= words.text.Contains(Texts.Get("battle", "stays"));
+        }
+        Assert.Equal((4, isTold), (found, isRead));
+    }
+
     /// <summary>Who knows what to do sees its picture alone. The fourth one is missed.</summary>
     [Fact]
     public void An_order_is_read_twice_in_a_fight_and_again_after_a_mistake()
