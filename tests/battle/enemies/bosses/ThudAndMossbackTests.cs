@@ -767,6 +767,37 @@ public sealed class ThudAndMossbackTests : AnyBoss
         Assert.Equal((2, besideStars, places, isFar ? 2 : 0, true), (flowers, stars, fetched.Count, acts.Lost, BattleManager.IsDie(boss)));
     }
 
+    /// <summary>In her woods, with fences around her bed.</summary>
+    [Fact]
+    public void A_wreath_that_rolls_away_from_the_hero_is_a_ride_once_more()
+    {
+        const float step = .5f;
+        Screen.Resize(new(1280, 720));
+        using var battle = Battle.Start(102005, land: true);
+        Town.Grow(3);
+        battle.GoNight();
+        CheatService.isCheatBossGuild = true;
+        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100002, PathGrid.Current!.NearestFree(new(0, -12))));
+        hero.UnitTransform.Position = PathGrid.Current.NearestFree(new(0, -6));
+        battle.Run(.1f);
+        boss.Unit.Get<BossActs>()!.Skip(BossActs.Acts);
+        // a building has done one step for him
+        boss.Unit.Get<BossTrick>()!.Owe(1);
+        var (lay, from, rides) = (default(Vector2), (Vector2?)null, 0f);
+        for (var until = Time.Now + 40; rides == 0 && Time.Now < until; Host.Step())
+        {
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            if (BossMark.Shown.Find(static mark => mark.IsGoal)?.Place is not { } place) continue;
+            // where it is seen to set out he stands and looks
+            if (place != lay && Vector2.Distance(place, lay) < step) from ??= hero.UnitTransform.Position;
+            else if (from is { } stood) rides = Vector2.Distance(stood, lay);
+            lay = place;
+            if (from == null) Joystick.RideTo(place);
+        }
+        Assert.InRange(rides, 5, 12);
+    }
+
     /// <summary>He stands there, or has left her on the way to her bed: then she is back on the keep.</summary>
     [Theory, InlineData(1, false), InlineData(2, false), InlineData(3, false), InlineData(3, true)]
     public void Without_the_hero_no_act_of_Mossback_ends(int act, bool isOnHisWay)
