@@ -43,7 +43,7 @@ public sealed class WordsView : View
     internal bool ComesBefore(WordsView other) => matters != other.matters ? matters > other.matters : said < other.said;
 
     /// <summary>What it covers in the world once it has its full size.</summary>
-    internal Rect Area => Rect.Between(Object.Position - new Vector2(Width * size / 2, size * .2f), Object.Position + new Vector2(Width * size / 2, size));
+    public Rect Area => Rect.Between(Object.Position - new Vector2(Width * size / 2, size * .2f), Object.Position + new Vector2(Width * size / 2, size));
 
     protected internal override float Reach => text == "" ? 0 : size * Math.Max(1, Width);
 

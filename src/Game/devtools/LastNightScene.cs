@@ -29,7 +29,7 @@ public sealed class LastNightScene : LastDayScene
         while (Scenes.Find<BossActs>() == null) await Wait.Frames(1, WhileAlive);
         // of two places beside him one pays in light, if some is gone
         BattleManager.mainBuilding?.HealthChange(-robbed * BattleManager.mainBuilding.MaxHealth);
-        LastNight.Bill.Take(11001, "", robbed);
+        LastNight.Bill.Take(11001, "from_south", robbed);
         if (Scenery.Only is not (> 1 and <= BossActs.Acts + 1 and var act)) return;
         // he has to have met his body
         await Wait.Frames(2, WhileAlive);

@@ -691,6 +691,37 @@ public class SmallMapTests
         Assert.All((BuildingDataContainer[])[halls, BuildingService.Keep!], squad => Assert.InRange(MiniMapService.GetLureData(squad.UniqueId)!.targetLurePosition.X, 3, 5));
     }
 
+    /// <summary>One key: by day they stay, by night they are sent back. Who presses it just as that changes still means what it was. No cards lie over this morning.</summary>
+    [Theory, InlineData(.2f, false), InlineData(1, true)]
+    public void Nobody_is_sent_back_or_told_to_stay_by_a_press_that_came_a_moment_too_late(float late, bool counts)
+    {
+        using var battle = Battle.Start(102001);
+        battle.Run(1);
+        battle.Build(31001, 2);
+        battle.Build(32002);
+        battle.Run(1);
+        var told = new List<string>();
+        EventGamePlayManager.Listen(EventName.GamePlay.TroopsHome, () => told.Add("home"));
+        EventGamePlayManager.Listen(EventName.GamePlay.TroopsStay, () => told.Add("stay"));
+        Scenes.Find<LureContainer>()!.toggle.Press();
+        battle.GoNight();
+        Press();
+        battle.Run(3);
+        EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
+        while (NightAndDayManager.Instance!.isStartNight) Host.Step();
+        Press();
+        Assert.Equal(counts ? ["home", "stay"] : [], told);
+
+        void Press()
+        {
+            battle.Run(late);
+            Input.Push(new(InputKind.KeyDown, Key: Key.F));
+            battle.Run(.1f);
+            Input.Push(new(InputKind.KeyUp, Key: Key.F));
+            battle.Run(.4f);
+        }
+    }
+
     /// <summary>Who follows the hero has no flag, also while he fights; while a boss is about to strike he stays by the hero.</summary>
     [Fact]
     public void Of_two_orders_the_last_one_counts()

@@ -226,7 +226,7 @@ public sealed class HudRoom : BattleListener
         foreach (var mark in BossMark.Shown)
         {
             if ((mark.IsGoal ? mark.Radius : mark.Safe) is > 0 and var inside) Places.Keep(mark.Place, new(inside));
-            if (mark.Sign is { } sign) Places.Keep(sign);
+            foreach (var sign in mark.Signs) Places.Keep(sign);
         }
     }
 }

@@ -201,7 +201,8 @@ public sealed class Lookout : BattleListener
             if (!isDuel) way = Vector2.Clamp(OverFight(hero, hero + way) - hero, Camera.Half * new Vector2(-fromWood, -down), Camera.Half * new Vector2(fromWood, upFromWood));
             if (BattleManager.mainBuilding is { } keep) way.Y = Math.Max(way.Y, Math.Min(keep.UnitTransform.Position.Y + lamp - Camera.Half.Y * belowBars - hero.Y, highestView));
             // whatever else is to be seen
-            way = NightView.Over(hero + way, Camera.Half * asked, NightView.Asked(NightView.Rider(hero), hero, Camera.Half * asked * 2)) - hero;
+            CameraFollow.Most = Camera.Half * asked;
+            way = NightView.Over(hero + way, CameraFollow.Most, NightView.Asked(CameraFollow.Figure(hero), hero)) - hero;
         }
         var pace = Time.Delta * (BattleManager.IsNight ? 1 : dusk);
         ahead += (way - ahead) * Math.Min(1, pace * hurry);

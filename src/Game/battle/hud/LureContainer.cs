@@ -127,11 +127,20 @@ public sealed class LureContainer : BattleListener
         HeroLure.Gather();
     }
 
+    /// <summary>Seconds to read what the button means by night.</summary>
+    const float reading = 1.5f;
+
     /// <summary>Somebody can be sent back.</summary>
     void Offer(bool isOn) => (goBack.interactable, goBack.opacity) = (isOn, isOn ? 1 : locked);
 
     void SendBack()
     {
+        // he wanted them to stay where they are
+        if (NightAndDayManager.HasJustTurned)
+        {
+            TooltipView.Show(goBack, Texts.Get("battle", "go_back"), "", reading);
+            return;
+        }
         FirstEffects.Say(Texts.Get("battle", "go_back"));
         EventGamePlayManager.Emit(EventName.GamePlay.TroopsHome);
         toggle.on = false;

@@ -27,8 +27,8 @@ sealed class NightView(HudRoom controls)
     /// <summary>So near to its goal it rests.</summary>
     const float rest = .15f;
 
-    /// <summary>Around the feet of the hero with his hat, of a guest, and of a boss with his lamps.</summary>
-    static readonly Rect rider = Rect.Between(new(-1, -.5f), new(1, 2.6f)), guest = Rect.Between(new(-.6f, -.4f), new(.6f, 1.4f)), boss = Rect.Between(new(-1.5f, -.5f), new(1.5f, BossTally.High + .5f));
+    /// <summary>Around the feet of a guest, and of a boss with his lamps.</summary>
+    static readonly Rect guest = Rect.Between(new(-.6f, -.4f), new(.6f, 1.4f)), boss = Rect.Between(new(-1.5f, -.5f), new(1.5f, BossTally.High + .5f));
 
     /// <summary>The middle of the free part: where it rests or will, and where it is.</summary>
     Vector2 goal, middle;
@@ -58,14 +58,15 @@ sealed class NightView(HudRoom controls)
             LookAround();
         }
         if (Vector2.Distance(goal, middle) > rest) middle += (goal - middle) * Math.Min(1, Time.Delta * hurry * (begins ? dusk : 1));
-        middle = Over(middle, free * Half * zoom * inner, At(hero, rider));
+        middle = Over(middle, free * Half * zoom * inner, CameraFollow.Figure(hero));
         return middle + buttons * Half * zoom;
 
         void LookAround()
         {
             var to = Joystick.Goal ?? hero;
             var isRiding = Joystick.IsLed || Vector2.Distance(to, hero) > steps;
-            var asked = Asked(At(hero, rider).Join(At(to, rider)), hero, free * largest * zoom * inner * 2);
+            CameraFollow.Most = free * largest * zoom * inner;
+            var asked = Asked(CameraFollow.Figure(hero).Join(CameraFollow.Figure(to)), hero);
             // whoever rides home, or waits there for a crowd, sees what he defends
             if (sender == null && (Siege.Next != null || isRiding && Siege.First != null) && Castle is { } castle && castle.Grow(home).Contains(to) && asked.Join(castle) is var both && both.Size.X < 2 * free.X * usual * inner && both.Size.Y < 2 * usual * inner) asked = both;
             var fight = asked;
@@ -109,15 +110,12 @@ sealed class NightView(HudRoom controls)
 
     static Vector2? Keep => BattleManager.mainBuilding?.UnitTransform.Position + new Vector2(0, 2);
 
-    /// <summary>So high is what stands on a mark: above the picture's free part lie bars.</summary>
-    const float tall = 1;
-
     /// <summary>With what somebody has to get out of, or to come to: the nearest first, as long as all of it fits.</summary>
-    public static Rect Asked(Rect own, Vector2 hero, Vector2 most)
+    public static Rect Asked(Rect own, Vector2 hero)
     {
         if (BossMark.Shown.Count == 0) return own;
         foreach (var mark in BossMark.Shown.OrderBy(mark => Vector2.DistanceSquared(mark.Place, hero)))
-            if (own.Join(Rect.Between(mark.Place - new Vector2(mark.Asks), mark.Place + new Vector2(mark.Asks, mark.Asks + tall))) is var more && more.Width <= most.X && more.Height <= most.Y) own = more;
+            if (own.Join(BossMark.Around(mark.Place, mark.Asks)) is var more && CameraFollow.Fits(more)) own = more;
         return own;
     }
 
@@ -137,9 +135,6 @@ sealed class NightView(HudRoom controls)
         foreach (var road in EnemyIndicatorService.Waiting) fight = fight.Join(At(road.centerPosition, guest));
         return fight;
     }
-
-    /// <summary>The hero, with his hat.</summary>
-    public static Rect Rider(Vector2 feet) => At(feet, rider);
 
     static Rect At(Vector2 feet, Rect figure) => figure with { X = feet.X + figure.X, Y = feet.Y + figure.Y };
 

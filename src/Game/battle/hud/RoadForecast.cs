@@ -133,7 +133,10 @@ public sealed class RoadForecast
     }
     static (long At, RoadForecast? Forecast) now = (-1, null), next = now, ruins = now;
 
-    /// <summary>It is foretold to lie in ruins before a boss comes. Signs ask for that in the middle of a purchase as well, when <see cref="Now"/> would be kept too early.</summary>
+    /// <summary>
+    /// It is foretold to lie in ruins before a boss comes. Signs ask for that as soon as a new level is there, and only then it gets its form, in one way when it is bought and in another as a gift.
+    /// There is no moment at which both are over to renew <see cref="Now"/>, and the bars would count from half a purchase: so what signs are told is kept apart.
+    /// </summary>
     public static bool Falls(BuildingDataContainer building)
     {
         if (!BattleManager.IsBeforeBoss) return false;

@@ -46,6 +46,12 @@ public sealed class ButtonFirm : BattleListener
     {
         // two quick presses are one
         if (FirstSight.IsNew(pressed, FirstSight.Reaction)) return;
+        // he wanted to send them back
+        if (NightAndDayManager.HasJustTurned)
+        {
+            TooltipView.Show(button, Texts.Get("battle", "stay"), "", reading);
+            return;
+        }
         pressed = Time.UnscaledNow;
         var isFree = IsOn;
         if (isFree) MiniMapService.StandAtEase(); else MiniMapService.StandFirm();

@@ -71,7 +71,7 @@ public sealed class BossTraceTests : AnyBoss
             hero.ResetHealth();
             BattleManager.mainBuilding!.ResetHealth();
             Host.Step();
-            if (words.opacity < 1 || BossMark.Shown.Find(static mark => mark.cost is { ActiveSelf: true }) is not { Sign: { } price }) continue;
+            if (words.opacity < 1 || BossMark.Shown.Find(static mark => mark.cost is { ActiveSelf: true }) is not { Signs: [var price, ..] }) continue;
             read++;
             Assert.False(words.OnWindow.Overlaps(price), $"{words.text} {words.OnWindow} {price}");
         }

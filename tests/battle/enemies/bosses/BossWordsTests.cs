@@ -75,6 +75,35 @@ public sealed class BossWordsTests : AnyBoss
         bool IsBelow(Vector2 place, Vector2 half) => Rect.Between(Camera.ToWindow(place + half with { X = -half.X }), Camera.ToWindow(place + half with { Y = -half.Y })).Overlaps(words.OnWindow.Grow(-6));
     }
 
+    /// <summary>He picks one flower after the other.</summary>
+    [Theory, InlineData(1280, 720, 7, 2), InlineData(800, 600, 0, -6)]
+    public void No_order_is_read_over_what_a_flower_of_Mossback_is_worth(int width, int height, float x, float y)
+    {
+        Screen.Resize(new(width, height));
+        using var battle = Battle.Start(102005, land: true);
+        Town.Grow(3);
+        battle.GoNight();
+        CheatService.isCheatBossGuild = true;
+        var (hero, ground, words, read, covering) = (BattleManager.mainHero!, PathGrid.Current!, Scenes.Find<BossWords>()!, 0, 0);
+        hero.UnitTransform.Position = ground.NearestFree(new(x, y));
+        Boss(battle, 100002, ground.NearestFree(1.8f * new Vector2(x, y)));
+        for (var step = 0; step < 60 * 90; step++)
+        {
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            var (at, figures) = (hero.UnitTransform.Position, BossMark.Shown.Where(static mark => mark.IsGoal).SelectMany(static mark => mark.Object.GetAll<WordsView>()).Where(static figure => figure.text != "").ToList());
+            Joystick.Stick = figures.Count > 1 ? default : (Answer(at) - at).UpTo(1);
+            Host.Step();
+            if (figures.Count == 0 || words.text == "" || words.opacity < .5f) continue;
+            read++;
+            if (figures.Exists(figure => Camera.ToWindow(figure.Area.Centre, figure.Area.Size / 2).Overlaps(words.OnWindow.Grow(-3)))) covering++;
+        }
+        Joystick.Stick = default;
+        Assert.True(read > 60 * 5, $"It was read for {read} steps");
+        // one may open below them
+        Assert.InRange(covering, 0, 6);
+    }
+
     /// <summary>A whole last night, with houses, guests and soldiers around him.</summary>
     [Theory, InlineData(105005), InlineData(106005)]
     public void However_full_the_picture_is_the_words_of_a_fight_are_read_beside_the_hero(int stage)
@@ -128,6 +157,28 @@ public sealed class BossWordsTests : AnyBoss
             Host.Step();
         }
         Assert.Equal([true, false, false, true, false], led);
+    }
+
+    /// <summary>He stands still all the time. That is wrong in a ring; in a storm he only stands in the wrong place.</summary>
+    [Theory, InlineData(100004, false), InlineData(100007, true)]
+    public void Only_who_had_to_leave_is_told_not_to_stand_still(int id, bool isTold)
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var hero = BattleManager.mainHero!;
+        Boss(battle, id, new(0, 17)).Stay();
+        BattleManager.BonusStats(hero, RPGStatType.Attack, new(RPGStatModType.BasePercent, -1, battle));
+        var (found, words, isRead) = (0, Scenes.Find<BossWords>()!, false);
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
+        for (var step = 0; step < 60 * 90 && found < 4; step++)
+        {
+            hero.UnitTransform.Position = new(0, 12);
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            Host.Step();
+            isRead |= words.text.Contains(Texts.Get("battle", "stays"));
+        }
+        Assert.Equal((4, isTold), (found, isRead));
     }
 
     /// <summary>Who knows what to do sees its picture alone. The fourth one is missed.</summary>

@@ -423,6 +423,41 @@ public sealed class ThudAndMossbackTests : AnyBoss
         Assert.True(golds > 0);
     }
 
+    /// <summary>He stands and reads what each of them pays. In the moment before that the picture turns to them.</summary>
+    [Theory, InlineData(1280, 720, 0, 12), InlineData(800, 600, 0, 12), InlineData(540, 960, -9, -7)]
+    public void Both_places_to_which_Thud_can_be_led_are_seen_whole(int width, int height, float x, float y)
+    {
+        const float turns = 1.5f;
+        Screen.Resize(new(width, height));
+        using var battle = Battle.Start(103005, land: true);
+        Town.Grow(3);
+        battle.GoNight();
+        Rob(battle, .4f);
+        CheatService.isCheatBossGuild = true;
+        var (hero, ground, keep, side) = (BattleManager.mainHero!, PathGrid.Current!, BattleManager.mainBuilding!, new Vector2(x, y));
+        hero.UnitTransform.Position = ground.NearestFree(keep.UnitTransform.Position + side);
+        Boss(battle, 100008, ground.NearestFree(keep.UnitTransform.Position + 1.8f * side));
+        var (since, choices, cut) = (0d, 0, new List<string>());
+        for (var step = 0; step < 60 * 90; step++)
+        {
+            hero.ResetHealth();
+            if (keep.CurrentHealth < .6f * keep.MaxHealth) keep.HealthChange(.6f * keep.MaxHealth - keep.CurrentHealth);
+            var (at, gold) = (hero.UnitTransform.Position, BossMark.Shown.FindAll(static mark => mark.IsGoal));
+            Joystick.Stick = gold.Count > 1 ? default : (Answer(at) - at).UpTo(1);
+            Host.Step();
+            if (gold.Count < 2) since = SkillClock.Now;
+            if (SkillClock.Now < since + turns) continue;
+            since = double.PositiveInfinity;
+            choices++;
+            cut.AddRange(gold.Where(static mark => !IsWhole(mark)).Select(mark => $"{mark.Object.Name} at {mark.Place}, the hero at {at}"));
+        }
+        Joystick.Stick = default;
+        Assert.True(choices > 0);
+        Assert.True(cut.Count == 0, string.Join("; ", cut));
+
+        static bool IsWhole(BossMark mark) => Camera.Window.Contains(Camera.ToWindow(mark.Place - new Vector2(mark.Radius))) && Camera.Window.Contains(Camera.ToWindow(mark.Place + new Vector2(mark.Radius)));
+    }
+
     /// <summary>On open ground, where nothing else stops him. The hero only steps aside.</summary>
     [Fact]
     public void At_last_those_who_work_for_Thud_run_into_his_back_until_he_stays_lying()
@@ -730,6 +765,37 @@ public sealed class ThudAndMossbackTests : AnyBoss
             if ((BossMark.WayOut(hero.UnitTransform.Position) ?? (isFar ? gold.LastOrDefault() : gold.FirstOrDefault())?.Place) is { } there) Joystick.RideTo(there);
         }
         Assert.Equal((2, besideStars, places, isFar ? 2 : 0, true), (flowers, stars, fetched.Count, acts.Lost, BattleManager.IsDie(boss)));
+    }
+
+    /// <summary>In her woods, with fences around her bed.</summary>
+    [Fact]
+    public void A_wreath_that_rolls_away_from_the_hero_is_a_ride_once_more()
+    {
+        const float step = .5f;
+        Screen.Resize(new(1280, 720));
+        using var battle = Battle.Start(102005, land: true);
+        Town.Grow(3);
+        battle.GoNight();
+        CheatService.isCheatBossGuild = true;
+        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100002, PathGrid.Current!.NearestFree(new(0, -12))));
+        hero.UnitTransform.Position = PathGrid.Current.NearestFree(new(0, -6));
+        battle.Run(.1f);
+        boss.Unit.Get<BossActs>()!.Skip(BossActs.Acts);
+        // a building has done one step for him
+        boss.Unit.Get<BossTrick>()!.Owe(1);
+        var (lay, from, rides) = (default(Vector2), (Vector2?)null, 0f);
+        for (var until = Time.Now + 40; rides == 0 && Time.Now < until; Host.Step())
+        {
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            if (BossMark.Shown.Find(static mark => mark.IsGoal)?.Place is not { } place) continue;
+            // where it is seen to set out he stands and looks
+            if (place != lay && Vector2.Distance(place, lay) < step) from ??= hero.UnitTransform.Position;
+            else if (from is { } stood) rides = Vector2.Distance(stood, lay);
+            lay = place;
+            if (from == null) Joystick.RideTo(place);
+        }
+        Assert.InRange(rides, 5, 12);
     }
 
     /// <summary>He stands there, or has left her on the way to her bed: then she is back on the keep.</summary>

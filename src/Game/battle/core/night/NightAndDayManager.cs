@@ -29,7 +29,15 @@ public sealed class NightAndDayManager : BattleListener
     /// <summary>The castle has fallen.</summary>
     public bool isStop { get; private set; }
 
-    static NightAndDayManager() => Host.AtEnd(() => Begin(null));
+    /// <summary>Night or day has begun only just now: who presses a button that has another meaning since then still has the old one in mind.</summary>
+    public static bool HasJustTurned => FirstSight.IsNew(turned);
+    static double turned = double.MinValue;
+
+    static NightAndDayManager() => Host.AtEnd(() =>
+    {
+        Begin(null);
+        turned = double.MinValue;
+    });
 
     static void Begin(NightAndDayManager? now) => (Instance, ChattingDialog.IsBelowRibbon) = (now, now != null);
 
@@ -74,6 +82,7 @@ public sealed class NightAndDayManager : BattleListener
         if (ModeService.CheckCondition(ModeCondition.IsNormalBgm)) SoundManager.PlayNightfall();
         Fade(1);
         await Wait.Seconds(duration, Clock.Scaled, WhileAlive);
+        turned = Time.UnscaledNow;
         EventGamePlayManager.Emit(EventName.GamePlay.StartNight);
         isNight = true;
     }
@@ -95,6 +104,7 @@ public sealed class NightAndDayManager : BattleListener
     void Dawn()
     {
         isNight = false;
+        turned = Time.UnscaledNow;
         EventGamePlayManager.Emit(EventName.GamePlay.FinishNight);
         EventGamePlayManager.Emit(EventName.GamePlay.StartDay);
         isStop = false;

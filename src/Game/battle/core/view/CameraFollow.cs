@@ -42,7 +42,7 @@ public sealed class CameraFollow : Component
 
     public static CameraFollow? Instance { get; private set; }
 
-    static CameraFollow() => Host.AtEnd(() => Instance = null);
+    static CameraFollow() => Host.AtEnd(() => (Instance, Most) = (null, new(float.PositiveInfinity)));
 
     public override void OnCreate() => Instance = this;
     public override void OnDestroy() { if (Instance == this) Instance = null; }
@@ -75,6 +75,15 @@ public sealed class CameraFollow : Component
 
     /// <summary>Half the height that is seen when nothing asks for more.</summary>
     public float Near => Camera.Aspect > 1 ? Math.Max(Wide, Sides / Camera.Aspect) : Upright * Camera.Window.Height / Screen.Size.Y;
+
+    /// <summary>Half of the largest picture that a fight gets, up to where buttons and bars lie over it.</summary>
+    public static Vector2 Most { get; set; } = new(float.PositiveInfinity);
+
+    /// <summary>All of it can be seen at once.</summary>
+    public static bool Fits(Rect all) => all.Width <= 2 * Most.X && all.Height <= 2 * Most.Y;
+
+    /// <summary>The hero, with his hat.</summary>
+    public static Rect Figure(Vector2 feet) => Rect.Between(feet + new Vector2(-1, -.5f), feet + new Vector2(1, 2.6f));
 
     void Look() => Camera.Size = View ?? Near * farther;
 

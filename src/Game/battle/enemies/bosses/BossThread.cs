@@ -17,6 +17,10 @@ public sealed class BossThread : View
     /// <summary>Green for whom to strike, red for what a boss is after, blue for what the player has built.</summary>
     [Field] public Tint tint = Tint.Parse("#9BE34F");
 
+    /// <summary>What he holds by it: the same is seen beside the boss's bar. It shrinks as he tires, down to such a part.</summary>
+    [Field(Names = typeof(Picture))] public string holds = "";
+    const float ahead = .55f, large = .75f, least = .5f;
+
     UnitBattleInterface? guest, boss;
     float up, high = hands;
 
@@ -43,11 +47,13 @@ public sealed class BossThread : View
     protected override void Draw(DrawList list, in Matrix3x2 place)
     {
         if (guest != null && BattleManager.IsDie(guest) || BattleManager.IsDie(boss)) return;
-        var (from, middle) = ((guest?.UnitTransform ?? Object).Position + new Vector2(0, high), boss!.UnitTransform.Position + new Vector2(0, up > 0 ? up : heart));
+        // in a crowd he is seen beside where he is
+        var (from, middle) = ((guest?.Unit.Get<Animator>()?.Stand ?? (guest?.UnitTransform ?? Object).Position) + new Vector2(0, high), boss!.UnitTransform.Position + new Vector2(0, up > 0 ? up : heart));
         // out of the picture nobody knows which house that is
         if (high > hands && !Camera.Sees(from)) return;
-        var (way, around) = (middle - from, up > 0 ? 0 : dome);
-        if (way.Length() > around) Draw(list, from, middle - way.Direction() * around, thin + (thick - thin) * (guest == null ? 1 : guest.CurrentHealth / guest.MaxHealth), tint, light);
+        var (way, around, awake) = (middle - from, up > 0 ? 0 : dome, guest == null ? 1 : guest.CurrentHealth / guest.MaxHealth);
+        if (way.Length() > around) Draw(list, from, middle - way.Direction() * around, thin + (thick - thin) * awake, tint, light);
+        if (holds != "" && Pictures.Get(holds, "main=purple") is { } thing) list.Add(thing, World.Place(from + way.Direction() * ahead, new(large * (least + (1 - least) * awake)), 0), Tint.White);
     }
 
     /// <summary>Light runs from one place in the world to another.</summary>

@@ -40,6 +40,10 @@ public sealed partial class BossMark
     /// <summary>So much of it has to be seen around its place: of one that is calm in the middle only that, and of a lane whose it is.</summary>
     public float Asks => IsGoal || Safe == 0 ? Radius : Safe;
 
+    /// <summary>What has to be seen of one that reaches so far, with what stands on it.</summary>
+    public static Rect Around(Vector2 place, float radius) => Rect.Between(place - new Vector2(radius), place + new Vector2(radius, radius + tall));
+    const float tall = 1;
+
     /// <summary>Nothing of it is farther from its place.</summary>
     public float Far => Radius + (Ends - Place).Length();
 

@@ -10,9 +10,27 @@ public sealed partial class BossMark
     [Field] public SceneObject? cost;
     [Field] public WordsView? price;
 
-    /// <summary>Below a place to go to one reads what it is good for, and beside the hero what a blow costs: there, in pixels of the window. Nothing else is read on it.</summary>
-    public Rect? Sign => cost is { ActiveSelf: true } ? Camera.ToWindow(cost.Position, sign) : IsGoal && !IsHidden && (Object.GetBelow<WordsView>() as View ?? Object.GetBelow<PictureView>()) != null ? Camera.ToWindow(Place + signs * Object.LocalScale, sign * Object.LocalScale) : null;
-    static readonly Vector2 signs = new(0, -1.4f), sign = new(1.5f, .6f);
+    /// <summary>Half of what is kept around a drawing, and around what a blow costs, in world units.</summary>
+    static readonly Vector2 drawing = new(.5f), sign = new(1.5f, .6f);
+    static readonly List<WordsView> figures = [];
+    static readonly List<PictureView> drawings = [];
+    static readonly List<Rect> signs = [];
+
+    /// <summary>What a place to go to is good for, wherever on it that stands, and beside the hero what a blow costs: there, in pixels of the window, nothing else is read.</summary>
+    public List<Rect> Signs
+    {
+        get
+        {
+            signs.Clear();
+            if (cost is { ActiveSelf: true }) signs.Add(Camera.ToWindow(cost.Position, sign));
+            if (!IsGoal || IsHidden) return signs;
+            figures.Clear();
+            drawings.Clear();
+            foreach (var one in Object.GetAll(into: figures)) if (one.text != "") signs.Add(Camera.ToWindow(one.Area.Centre, one.Area.Size / 2));
+            foreach (var one in Object.GetAll(into: drawings)) if (one.Picture != null) signs.Add(Camera.ToWindow(one.Object.Position, drawing * one.Object.Scale));
+            return signs;
+        }
+    }
 
     /// <summary>One reads on it what it is good for, and how much.</summary>
     public void Tell(Picture? what, string much)

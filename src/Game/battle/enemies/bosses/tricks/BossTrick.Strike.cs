@@ -220,7 +220,8 @@ public abstract partial class BossTrick
         // what the mark said
         var light = Dues(share);
         times = Math.Max(times, 0) + 1;
-        var (from, hasStayed) = (hero.UnitTransform.Position, hits && foundAt != null && HasStood);
+        // where somebody is to stand in a calm, he has not stood too long, but elsewhere
+        var (from, hasStayed) = (hero.UnitTransform.Position, hits && foundAt != null && HasStood && !BossMark.Shown.Exists(static mark => mark.Safe > 0));
         foundAt = from;
         if (wasFree && !IsPupil)
         {

@@ -136,8 +136,11 @@ partial class ChargeTrick
         return InTheWay(from, end) is var (at, house) && house == null && SparesTown(from, at ?? end, hero) && CanStepOut(from, hero);
     }
 
+    /// <summary>The hero sees it whole, and the other one with it.</summary>
+    bool IsSeen(Vector2 place) => CameraFollow.Figure(HeroPlace).Join(BossMark.Around(place, shown)) is var both && CameraFollow.Fits(gold == null ? both : both.Join(BossMark.Around(gold.Place, shown)));
+
     /// <summary>The same of one that leads through his people, and not into a rock before them.</summary>
-    bool IsGoodHeap(Vector2 place) => (gold == null || Vector2.Distance(place, gold.Place) > shown + Onlookers.Wide + apart) && !PlacesTrick.IsBehindKeep(place) && IsGood(Object.Position, place) && InTheWay(Object.Position, place).At == null;
+    bool IsGoodHeap(Vector2 place) => IsSeen(place) && (gold == null || Vector2.Distance(place, gold.Place) > shown + Onlookers.Wide + apart) && !PlacesTrick.IsBehindKeep(place) && IsGood(Object.Position, place) && InTheWay(Object.Position, place).At == null;
 
     /// <summary>Neither lies on the way to the other.</summary>
     bool IsAside(Vector2 place) => gold == null || AwayOnWay(place, gold.Place) > Onlookers.Wide && AwayOnWay(gold.Place, place) > shown;

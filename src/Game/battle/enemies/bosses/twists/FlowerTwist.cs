@@ -325,11 +325,11 @@ partial class FlowerTrick
     const int ears = 2;
     const float shies = 1.6f, rolls = 1, onwards = 50;
 
-    /// <summary>Away from him, and never out of sight of who is on his way. Tells where it lies then.</summary>
+    /// <summary>Away from him, so that it is a ride once more, and never out of sight of who is on his way. Tells where it lies then.</summary>
     async Task<Vector2> Roll(BossMark wreath)
     {
         var (keep, from) = (ModeService.CenterPoint - new Vector2(0, before), wreath.Place);
-        var to = new[] { onwards, -onwards }.Select(turn => OnGround(keep, Exact.Turn(from - keep, turn), least: 3)).MaxBy(static place => Vector2.Distance(place, HeroPlace));
+        var to = new[] { onwards, -onwards }.Select(turn => OnGround(keep, Exact.Turn(from - keep, turn), least: 5)).MaxBy(static place => Vector2.Distance(place, HeroPlace));
         BossWords.Tell(Texts.Get("battle", "wreath_rolls"), Tint.White);
         SoundManager.PlaySoundGamePlay("form_runs");
         for (var began = SkillClock.Now; Goes && SkillClock.Now < began + rolls; await Wait.Frames(1, SceneLoadAsync.WhileScene)) wreath.MoveTo(Vector2.Lerp(from, to, (float)(SkillClock.Now - began) / rolls));
