@@ -33,8 +33,8 @@ public abstract partial class BossTrick
     int surprises;
 
     /// <summary>In the second half of the fight nobody who has answered so many in a row is safe before the boss has asked for anything. Where that is learned, far away, and when a house is in danger, he is, and for so many seconds where he has just been sent.</summary>
-    bool IsKeen => Acts is { Act: > 1 } && !IsSchool && times <= -hurries && surprises < shocks && IsNear && !IsForHouse && SkillClock.Now > right + trusts;
-    const float trusts = 3;
+    bool IsKeen => Acts is { Act: > 1 } && !IsSchool && times <= -hurries && surprises < shocks && IsNear && !IsForHouse && SkillClock.Now > right + spared;
+    const float spared = 3;
     bool isSurprise;
 
     /// <summary>Only who sets out at once gets away. Tells whether it has found him: then the boss has his patience again. It strikes nobody else, and is no part of his trick.</summary>
