@@ -207,7 +207,7 @@ public class FavorTests
         BattleManager.IsSpawnEnemySuccess = true;
         battle.KillAllEnemies();
         battle.Run(5);
-        Assert.Equal(2, Mending.Taken - Mending.Silver - Mending.Unpaid);
+        Assert.Equal(3, Mending.Taken - Mending.Silver - Mending.Unpaid);
     }
 
     /// <summary>Who pays is drawn in the morning: both tell what is to be expected, also where all silver is worth more.</summary>
