@@ -669,7 +669,7 @@ public sealed class RoadGuardTests : AnyHud
             hud.goNight.Press();
             battle.Run(1);
             Assert.Equal((false, true), (BattleManager.IsNight, hud.idle.IsActive));
-            Assert.Contains(Texts.Get("battle", "soldiers_idle", RoadForecast.Idle), hud.idle.Object.GetAll<Text>().Select(static text => text.text));
+            Assert.Contains(Texts.Get("battle", "soldiers_fresh", RoadForecast.Idle, RoadForecast.AtHome.Count), hud.idle.Object.GetAll<Text>().Select(static text => text.text));
         }
     }
 

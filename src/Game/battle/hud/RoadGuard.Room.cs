@@ -33,7 +33,7 @@ public sealed partial class RoadGuard
     public static int Fit(float room, float takes) => (int)(room / takes + hair);
     static float Room(BuildingDataContainer building, int guest, int many) => many * Takes(building, guest, null);
 
-    /// <summary>So many a squad, a tower or a gate stops: three soldiers one. Better soldiers may be fewer, but stop more: with every level one more at least.</summary>
+    /// <summary>So many a squad, a tower or a gate stops: each soldier one, but for who holds the flag. Better soldiers may be fewer, but stop more: with every level one more at least.</summary>
     public static int Most(BuildingDataContainer hall) => Own(hall) + (int)Help(hall, 0);
 
     static int Own(BuildingDataContainer hall)
@@ -41,18 +41,16 @@ public sealed partial class RoadGuard
         if (IsWatch(hall)) return Watched(hall.Level);
         var squad = 0;
         for (var level = 1; level <= hall.Level; level++)
-            if (hall.At(level).Form(hall.buildingData.GetStraitWithLevel(level)) is { } form) squad = Math.Max(squad + 1, Stopped(hall.SquadOf(form, level)));
+            if (hall.At(level).Form(hall.buildingData.GetStraitWithLevel(level)) is { } form) squad = Math.Max(squad + 1, hall.SquadOf(form, level) - flag);
         return squad;
     }
 
-    /// <summary>So many stop one.</summary>
-    internal const int soldiers = 3;
-    static int Stopped(int squad) => (squad + 1) / soldiers;
+    const int flag = 1;
 
     /// <summary>A tower or a gate stops one with its first level, and twelve with its last: one tall tower can turn a road.</summary>
     static int Watched(int level) => 3 * level * (level + 3) / 10;
 
     /// <summary>So many more it would with its next level, in that form or whichever it has.</summary>
     public static int More(BuildingDataContainer hall, Trait? form = null) => hall.IsHighest ? 0 : IsWatch(hall) ? Watched(hall.Level + 1) - Watched(hall.Level)
-        : Math.Max(1, BuildingService.Choices(hall).Where(one => form == null || one.traitInfo.strait == form).Select(one => Stopped(hall.SquadOf(one.traitInfo, hall.Level + 1))).DefaultIfEmpty().Min() - Own(hall));
+        : Math.Max(1, BuildingService.Choices(hall).Where(one => form == null || one.traitInfo.strait == form).Select(one => hall.SquadOf(one.traitInfo, hall.Level + 1) - flag).DefaultIfEmpty().Min() - Own(hall));
 }

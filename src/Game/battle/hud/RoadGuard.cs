@@ -77,6 +77,7 @@ public sealed partial class RoadGuard : BattleListener
             watched.Clear();
             weighed = double.MinValue;
             atStake = BattleManager.IsForetold ? new RoadForecast().Watched : 0;
+            Catchers.Begin(BattleManager.IsBeforeBoss ? RoadForecast.AtHome : []);
         });
         Hear(EventName.GamePlay.FinishNight, Learn);
         Hear(EventName.GamePlay.BuildingHurt, Bite);

@@ -40,7 +40,7 @@ public sealed class IdleSquads : Component
             Object.SetActive(false);
             return;
         }
-        words.text = Texts.Get("battle", "soldiers_idle", more);
+        words.text = BattleManager.IsBeforeBoss ? Texts.Get("battle", "soldiers_fresh", more, RoadForecast.AtHome.Count) : Texts.Get("battle", "soldiers_idle", more);
         faces.Fill<PostSquad, BuildingDataContainer>("GamePlay/Hud/post_squad", [.. RoadForecast.AllSent.sent.Keys.Take(most)], static (face, hall) =>
         {
             face.Show(hall, false);

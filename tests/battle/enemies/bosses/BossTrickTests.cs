@@ -197,11 +197,14 @@ public sealed class BossTrickTests : AnyBoss
         Assert.Equal([1, 1.5, 2.5, then], warnings.Select(seconds => Math.Round(seconds / warnings[0], 1)));
     }
 
-    /// <summary>He has stepped aside so often before, and then stays in the lane.</summary>
-    [Theory, InlineData(0, "−16%"), InlineData(2, "−21%")]
-    public void Who_was_never_found_plays_for_more_and_loses_what_the_mark_says(int before, string toll)
+    /// <summary>He has stepped aside so often before, and then stays in the lane. A squad that was sent nowhere catches the first one.</summary>
+    [Theory, InlineData(0, "−16%"), InlineData(2, "−21%"), InlineData(0, "0", true)]
+    public void Who_was_never_found_plays_for_more_and_loses_what_the_mark_says(int before, string toll, bool hasSquad = false)
     {
         using var battle = Battle.Start(1010012);
+        // its plot opens with the keep's second level
+        battle.Build(31001, 2);
+        var hall = battle.Build(32001);
         battle.GoNight();
         CheatService.isCheatBossGuild = true;
         var (hero, keep, answers, found, read) = (BattleManager.mainHero!, BattleManager.mainBuilding!, 0, false, "");
@@ -209,6 +212,8 @@ public sealed class BossTrickTests : AnyBoss
         EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found = true);
         hero.UnitTransform.Position = new(0, 12);
         var trick = Boss(battle, 100008, new(0, 17)).Stay().Unit.Get<BossTrick>()!;
+        battle.Run(.1f);
+        if (hasSquad) Catchers.Begin([hall]);
         for (var until = Time.Now + 90; !found && Time.Now < until; Host.Step())
         {
             hero.ResetHealth();
@@ -217,7 +222,8 @@ public sealed class BossTrickTests : AnyBoss
             if (answers < before && BossMark.IsTight(hero.UnitTransform.Position) && !BossMark.Shown.Exists(static mark => mark.IsTurning)) hero.UnitTransform.Position = Answer(hero.UnitTransform.Position);
         }
         battle.Run(1);
-        Assert.Equal((toll, toll), (read, $"−{MathF.Round(100 * (1 - keep.CurrentHealth / keep.MaxHealth))}%"));
+        Assert.Equal((toll, toll), (read, keep.CurrentHealth == keep.MaxHealth ? "0" : $"−{MathF.Round(100 * (1 - keep.CurrentHealth / keep.MaxHealth))}%"));
+        Assert.Equal(0, Catchers.Left);
     }
 
     /// <summary>He has answered all that was asked in the first half, and then finds a ring below him that is no part of the trick.</summary>

@@ -101,14 +101,14 @@ public sealed partial class BossActs
     /// <summary>Light runs from the building to whom it weakens or spares.</summary>
     /// <param name="up">It ends so far above his feet.</param>
     /// <param name="did">What is read of it after the last night.</param>
-    static void Reach(UnitBattleInterface building, UnitBattleInterface whom, float up, string? did)
+    internal static void Reach(UnitBattleInterface building, UnitBattleInterface whom, float up, string? did)
     {
         EventGamePlayManager.Emit(EventName.GamePlay.BossHelped, (building, did));
         if (building != whom) PoolService.Spawn<BossThread>(template + "helped", whom.UnitTransform.Position)?.Tie(whom, building, up);
     }
 
     /// <summary>So high above its foot hangs the keep's light.</summary>
-    const float lantern = 3.9f;
+    internal const float lantern = 3.9f;
 
     /// <summary>Nobody takes light from the keep, whoever he is.</summary>
     public static bool IsKeepGuarded => EffectInGameService.HasEffect(BattleManager.mainBuilding, EffectID.InvincibleShield2);

@@ -150,7 +150,7 @@ abstract class Beds : FavorBase
     protected override float PartIn(in Hit hit)
     {
         if (hit.Attacker is not { } by || !IsTroop(by) || BattleManager.HomeOf(by) is not BuildingDataContainer { SquadSize: > 0 and var squad } hall || !IsHall(hall)) return 0;
-        return Math.Clamp(hit.Defender is EnemyDataContainer { IsLulled: true } ? base.PartIn(hit) + (float)More / RoadGuard.soldiers / RoadGuard.Most(hall) : (float)More / squad, 0, 1);
+        return Math.Clamp(hit.Defender is EnemyDataContainer { IsLulled: true } ? base.PartIn(hit) + (float)More / RoadGuard.Most(hall) : (float)More / squad, 0, 1);
     }
 
     protected override void OnInit() => LastingBonuses.Add(this, IsHall, RPGStatType.BuildingSpawnBonus, RPGStatModType.BaseAdd, hall => IsAside ? 0 : MoreIn((BuildingDataContainer)hall));

@@ -53,7 +53,7 @@ public abstract partial class BossTrick
     const float mild = .1f;
 
     /// <summary>What the next one costs the keep as things are now, as it will be read there; nothing where it is free.</summary>
-    public string Toll => Acts is { } acts && Dims && !Forgives && !BossActs.IsKeepGuarded && BattleManager.mainBuilding is { } keep && Percent(LastTenth.Takes(keep, Dues(), acts.Spared)) is > 0 and var toll ? Less(toll / 100f) : "";
+    public string Toll => Acts is { } acts && Dims && !Forgives && !BossActs.IsKeepGuarded && BattleManager.mainBuilding is { } keep && Percent(LastTenth.Takes(keep, Dues(), acts.Spared)) is > 0 and var toll ? Catchers.Left > 0 && !IsPupil ? "0" : Less(toll / 100f) : "";
 
     /// <summary>His second act begins: who was never found reads that it matters now.</summary>
     public void Raise() { if (dims > 0 && IsNewToHim && IsDear) Remark("misses_cost", lost); }
@@ -231,8 +231,20 @@ public abstract partial class BossTrick
         // where a building falls for it that is read
         if (!IsForHouse) BossWords.Tell(Why(hasStayed), CostsTint);
         // nobody watches the lantern for a moment, and he strikes at it
-        if (Dims && BattleManager.mainBuilding is { } keep) Throw(keep.View.Place(UnitView.HpBarPoint).Position, () => Dim(keep, light));
+        if (Dims && BattleManager.mainBuilding is { } keep)
+        {
+            var catcher = IsPupil || BossActs.IsKeepGuarded ? null : Catchers.Take();
+            Throw(keep.View.Place(UnitView.HpBarPoint).Position, () => { if (catcher != null) ShowCatch(catcher); else Dim(keep, light); });
+        }
         if (!IsPupil) Learn();
+    }
+
+    /// <summary>One sees and reads at the lantern whose soldiers have caught it.</summary>
+    protected void ShowCatch(UnitContainer catcher)
+    {
+        if (BattleManager.mainBuilding is not { } keep) return;
+        BossActs.Reach(catcher, keep, BossActs.lantern, Texts.Get("common", "best_caught"));
+        Say(Texts.Get("battle", "caught_by", Texts.Get("building", $"building_name_{catcher.UnitId}")), keep.View.Place(UnitView.HpBarPoint).Position + Vector2.UnitY / 2, saved, isAlone: false);
     }
 
     readonly MoveToPosition blow = new();

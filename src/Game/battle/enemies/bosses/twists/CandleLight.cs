@@ -65,6 +65,11 @@ partial class CandleTrick
         var isFree = Forgives || wasFree;
         // who has been to none of them is found, and reads it then
         if (Forgives && Goes && Step > 0 && taken.Count > 0) Forgive();
+        if (!isFree && Goes && taken.Count > 0 && !BattleManager.IsDie(BattleManager.mainHero) && Catchers.Take() is { } catcher)
+        {
+            isFree = true;
+            ShowCatch(catcher);
+        }
         foreach (var candle in taken.Keys.ToArray())
         {
             if (isFree || !Goes || BattleManager.IsDie(BattleManager.mainHero))
