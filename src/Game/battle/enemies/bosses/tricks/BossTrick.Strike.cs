@@ -229,22 +229,21 @@ public abstract partial class BossTrick
             return;
         }
         // where a building falls for it that is read
-        if (!IsForHouse) BossWords.Tell(Why(hasStayed), CostsTint);
+        var catcher = Dims && !IsPupil && !BossActs.IsKeepGuarded ? Catchers.Take() : null;
+        if (!IsForHouse) BossWords.Tell(catcher == null ? Why(hasStayed) : $"{Caught(catcher)}\n{Why(hasStayed)}", catcher == null ? CostsTint : Tint.White);
         // nobody watches the lantern for a moment, and he strikes at it
-        if (Dims && BattleManager.mainBuilding is { } keep)
-        {
-            var catcher = IsPupil || BossActs.IsKeepGuarded ? null : Catchers.Take();
-            Throw(keep.View.Place(UnitView.HpBarPoint).Position, () => { if (catcher != null) ShowCatch(catcher); else Dim(keep, light); });
-        }
+        if (Dims && BattleManager.mainBuilding is { } keep) Throw(keep.View.Place(UnitView.HpBarPoint).Position, () => { if (catcher != null) ShowCatch(catcher); else Dim(keep, light); });
         if (!IsPupil) Learn();
     }
 
-    /// <summary>One sees and reads at the lantern whose soldiers have caught it.</summary>
+    protected static string Caught(UnitContainer catcher) => Texts.Get("battle", "caught_by", Texts.Get("building", $"building_name_{catcher.UnitId}"));
+
+    /// <summary>One sees whose soldiers have caught it, and at the lantern that it has cost nothing.</summary>
     protected void ShowCatch(UnitContainer catcher)
     {
         if (BattleManager.mainBuilding is not { } keep) return;
         BossActs.Reach(catcher, keep, BossActs.lantern, Texts.Get("common", "best_caught"));
-        Say(Texts.Get("battle", "caught_by", Texts.Get("building", $"building_name_{catcher.UnitId}")), keep.View.Place(UnitView.HpBarPoint).Position + Vector2.UnitY / 2, saved, isAlone: false);
+        Say("0", keep.View.Place(UnitView.HpBarPoint).Position + Vector2.UnitY / 2, saved, isAlone: false);
     }
 
     readonly MoveToPosition blow = new();

@@ -69,6 +69,7 @@ partial class CandleTrick
         {
             isFree = true;
             ShowCatch(catcher);
+            BossWords.Tell(Caught(catcher), saved);
         }
         foreach (var candle in taken.Keys.ToArray())
         {
