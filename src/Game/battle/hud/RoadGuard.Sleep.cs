@@ -102,7 +102,6 @@ public sealed partial class RoadGuard
     void End()
     {
         List<EnemyDataContainer> tired = [.. thieves.Keys.Where(static guest => !BattleManager.IsDie(guest))];
-        if (tired.Count > 0) BossWords.Tell(Texts.Get("battle", "all_hush"), Tint.White);
         Yawn(tired).Forget("Those who yawn when a boss comes");
         // nobody has stopped those
         foreach (var (guest, thief) in thieves.ToArray()) if (thief is { by: null, isThere: false } && !BattleManager.IsDie(guest)) thieves.Remove(guest);
@@ -122,7 +121,10 @@ public sealed partial class RoadGuard
             EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Stun)?.SetDuration(yawns + 1, this), guest);
             PoolService.Despawn(PoolService.Spawn("GamePlay/VFX/VFX_ability/boss_yawn", guest.View.Place(UnitView.HpBarPoint).Position), yawns);
         }
-        await Wait.Seconds(yawns, Clock.Scaled, WhileAlive);
+        // as long as the picture is with him nobody sees whom that is about
+        await Wait.Seconds(yawns / 2, Clock.Scaled, WhileAlive);
+        BossWords.Tell(Texts.Get("battle", "all_hush"), Tint.White);
+        await Wait.Seconds(yawns / 2, Clock.Scaled, WhileAlive);
         guests.ForEach(GoToBed);
     }
 }

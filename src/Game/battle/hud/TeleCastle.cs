@@ -78,6 +78,8 @@ public sealed class TeleCastle : BattleListener
         var first = Striker(castle) ?? Siege.Next ?? BattleManager.enemyList.MinBy(one => (Haste(one), Vector2.Distance(one.UnitTransform.Position, keep)));
         var place = (first?.UnitTransform.Position ?? SpawnPointThread.NextFrom) is { } from ? Beside(from) : keep + Door;
         if (!IsAway && Vector2.Dot(place - keep, hero.Position - keep) > 0 && Striker(castle, one => Vector2.Dot(one.UnitTransform.Position - keep, hero.Position - keep) < 0) is { } other) place = Beside(other.UnitTransform.Position);
+        // or to those to whom the arrow leads
+        else if (Vector2.Distance(place, hero.Position) < stands && (Siege.First ?? Siege.Next)?.UnitTransform.Position is { } next) place = Beside(next);
         // who bites it may stand so close to its wall that nobody on a horse fits there
         Joystick.RideTo(PathGrid.Current?.NearestFree(place) ?? place, isExact: true);
         if (Joystick.Goal is { } goal && Vector2.Distance(goal, hero.Position) < stands) TellThere();

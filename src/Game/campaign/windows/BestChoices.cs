@@ -143,8 +143,8 @@ public sealed class BestChoice : Group
     [Field(Required = true)] public Text words = null!, worth = null!;
     [Field(Required = true)] public Row tail = null!;
 
-    /// <summary>The room of words, with nothing beside them.</summary>
-    const float room = 716;
+    /// <summary>The room of words, with nothing beside them, and what is left free before a number.</summary>
+    const float room = 716, gap = 14;
 
     public void SetData(Deed deed)
     {
@@ -158,6 +158,6 @@ public sealed class BestChoice : Group
         star.Object.SetActive(deed.IsForStar);
         star.colours = deed.IsAnswer ? "trim=grey" : "";
         tail.Object.SetActive(worth.text != "" || deed.IsForStar);
-        words.width = tail.Object.ActiveSelf ? room - tail.width : room;
+        words.width = tail.Object.ActiveSelf ? room - tail.width - gap : room;
     }
 }
