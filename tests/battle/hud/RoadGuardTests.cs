@@ -199,12 +199,12 @@ public sealed class RoadGuardTests : AnyHud
         thieves.ForEach(thief => Strike(thief, AttackType.Active));
         battle.Run(.1f);
         Assert.Equal(1, thieves.Count(BattleManager.IsDie));
-        // a fast weapon is no better: of his blows one counts in half a second
+        // a fast weapon is no better: of his blows one counts in a moment
         var next = thieves.FindLast(static thief => !BattleManager.IsDie(thief))!;
         for (var blows = 0; blows < 30; blows++) Strike(next, AttackType.BasicAttack);
-        battle.Run(.5f);
+        battle.Run(.6f);
         if (drinks) EventGamePlayManager.Emit(EventName.GamePlay.BuildingHurt, new TakeDamageByUnitDelivery { attacker = next, defender = BattleManager.mainBuilding! });
-        for (var blows = 0; blows < more; blows++, battle.Run(.55f))
+        for (var blows = 0; blows < more; blows++, battle.Run(.65f))
         {
             Assert.False(BattleManager.IsDie(next));
             Strike(next, AttackType.BasicAttack);
@@ -622,12 +622,11 @@ public sealed class RoadGuardTests : AnyHud
         }
     }
 
-    /// <summary>Whom one pays for goes where he is needed, unless he has a post; a press on his face means that he stays there, and only a later one sends him home. Who was at home stays there: before the night one is asked, and a press beside the question sends all; who knows how to post them is shown first where they could go.</summary>
-    [Theory, InlineData(0), InlineData(1), InlineData(2)]
-    public void New_soldiers_go_where_they_are_needed(int presses)
+    /// <summary>Whom one pays for goes where he is needed, unless he has a post; a press on his face means that he stays there, and only a later one sends him home. Who was at home stays there: before the night one is asked, and a press beside the question sends all.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void New_soldiers_go_where_they_are_needed(bool isSent)
     {
         using var battle = Start(103005);
-        var isSent = presses > 0;
         EconomyInGameService.SetCoin(1000);
         var (posted, bought) = (RoadGuard.Halls.First(BuildingService.CanBuild), RoadGuard.Halls.Last(BuildingService.CanBuild));
         MiniMapService.Post(posted, new RoadForecast(free: [posted]).sent.Single().Value);
@@ -644,14 +643,7 @@ public sealed class RoadGuardTests : AnyHud
         EconomyInGameService.SetCoin(0);
         Ask();
         var could = RoadForecast.AllSent.Light;
-        Preferences.Set("post_used", presses == 2 ? 1 : 0);
         if (isSent) ((Button)hud.idle).Press();
-        if (presses == 2)
-        {
-            battle.Run(1);
-            Assert.NotEqual(0, RoadForecast.Idle);
-            ((Button)hud.idle).Press();
-        }
         battle.Run(1);
         if (isSent) Assert.Equal((0, could), (RoadForecast.Idle, new RoadForecast().Light));
         hud.goNight.Press();

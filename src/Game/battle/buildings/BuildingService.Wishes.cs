@@ -12,7 +12,7 @@ public static partial class BuildingService
 
     /// <summary>A gate by which nobody comes can wait.</summary>
     static bool IsWorthIt(BuildingDataContainer building) => CanBuild(building) && IsOfUse(building);
-    static bool IsOfUse(BuildingDataContainer building) => Pays(building) && Dreaded.IsOnTheirWay(building) && Repays(building);
+    static bool IsOfUse(BuildingDataContainer building) => Pays(building) && Dreaded.IsOnTheirWay(building) && Repays(building) && HelpsTonight(building);
 
     /// <summary>Of all that is worth having tonight, for whatever silver.</summary>
     public static BuildingDataContainer? CheapestOfUse => buildingDict.Values.Where(static building => IsOpen(building) && IsOfUse(building)).OrderBy(static building => building.Price).ThenBy(static building => building.UniqueId).FirstOrDefault();
@@ -22,6 +22,10 @@ public static partial class BuildingService
 
     /// <summary>How many more are stopped with its next level who would walk past everybody tonight, and who most of them are.</summary>
     public static Func<BuildingDataContainer, Trait?, (int Guest, int More)>? Stops { get; set; }
+
+    /// <summary>Before a boss its next level changes something: who comes, what falls, or what he minds.</summary>
+    public static bool HelpsTonight(BuildingDataContainer building) => Helps?.Invoke(building) != false;
+    public static Func<BuildingDataContainer, bool>? Helps { get; set; }
 
     /// <summary>It is foretold to lie in ruins before tonight's boss comes.</summary>
     public static Func<BuildingDataContainer, bool>? Falls { get; set; }

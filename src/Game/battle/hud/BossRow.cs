@@ -2,7 +2,6 @@ namespace Lanternhold;
 
 /// <summary>
 /// Below what the day says of the last night: the face of its boss, and all things that he will ask for at last. Beside one that a ruin gives him lies a cracked house, and what does one of them for the hero ticks it off.
-/// Behind them stands how many of his blows will cost nothing: one for each squad that is sent nowhere.
 /// The row shines where the building at which the player looks would change it. What startles him does so only once its riddle is solved: until then it is tried out.
 /// </summary>
 public sealed class BossRow : BattleListener
@@ -13,8 +12,6 @@ public sealed class BossRow : BattleListener
     [Field(Required = true)] public Element table = null!;
     [Field(Required = true)] public Image face = null!, twin = null!;
     [Field(Required = true)] public BossThings things = null!;
-    [Field(Required = true)] public Image shield = null!;
-    [Field(Required = true)] public Text caught = null!;
 
     /// <summary>What lies above it at times.</summary>
     [Field(Required = true)] public List<Element> above = [];
@@ -58,27 +55,11 @@ public sealed class BossRow : BattleListener
             var room = (other > 0 ? 1 : -1) * (twin.x - face.x);
             (things.x, things.width) = (things.x + room, things.width - room);
         }
-        ShowCatchers();
         var before = things.Now;
         if (!things.Show(his, !BattleManager.IsNight && RoadForecast.Next is { } next && BossForecast.Of(next)!.Value.IsEasierThan(his))) return;
         table.Object.Swell(swells, glad);
         if (before.Boss == his.Boss && before.Left > his.Left) PaidOff.Show(BossActs.TallyOf(his.Boss), $"−{before.Left - his.Left}");
     }
-
-    /// <summary>Each soldier who is sent away is seen there, too.</summary>
-    void ShowCatchers()
-    {
-        var hasHalls = RoadGuard.Halls.Any();
-        shield.Object.SetActive(hasHalls);
-        if (!hasHalls) return;
-        var many = $"{(BattleManager.IsNight ? Catchers.Left : RoadForecast.AtHome.Count)}";
-        if (caught.text == many) return;
-        if (caught.text != "") shield.Object.Swell(pops, glad);
-        caught.text = many;
-        shield.tint = caught.colour = many == "0" ? none : Tint.White;
-    }
-    const float pops = 1.6f;
-    static readonly Tint none = Tint.White.Fade(.5f);
 }
 
 /// <summary>The things of a boss, side by side.</summary>

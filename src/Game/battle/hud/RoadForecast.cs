@@ -144,6 +144,21 @@ public sealed class RoadForecast
         return ruins.Forecast!.Ruins().ContainsKey(building);
     }
 
+    /// <summary>
+    /// Before a boss its next level stops somebody more, saves a house, or is of a kind that he minds. Soldiers and the keep always help.
+    /// Where all are stopped who can be, silver is for something else: one sees that at the price.
+    /// </summary>
+    public static bool Helps(BuildingDataContainer building)
+    {
+        if (BattleManager.IsNight || !BattleManager.IsBeforeBoss || !RoadGuard.IsWatch(building) || ModeService.Bosses.SelectMany(UnitTags.DreadsOf).Any(building.Is)) return true;
+        if (helps.TryGetValue(building, out var known) && known.Changes == Changes && known.Level == building.Level) return known.Helps;
+        var (now, next) = (Now, new RoadForecast(building));
+        var isOfUse = next.crowds.Sum(static crowd => crowd.past) < now.crowds.Sum(static crowd => crowd.past) || next.Houses < now.Houses;
+        helps[building] = (Changes, building.Level, isOfUse);
+        return isOfUse;
+    }
+    static readonly Dictionary<BuildingDataContainer, (int Changes, int Level, bool Helps)> helps = [];
+
     public static void Renew()
     {
         now = next = ruins = (-1, null);
@@ -153,7 +168,11 @@ public sealed class RoadForecast
     /// <summary>How often soldiers were sent or something was built.</summary>
     public static int Changes { get; private set; }
 
-    static RoadForecast() => Host.AtEnd(Renew);
+    static RoadForecast() => Host.AtEnd(static () =>
+    {
+        Renew();
+        helps.Clear();
+    });
 
     /// <summary>What he can't pay, or what waits for the keep, changes nothing tonight. Where he has yet to choose a form, only what each of them keeps is promised.</summary>
     static RoadForecast? Foresee()

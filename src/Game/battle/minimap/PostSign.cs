@@ -262,9 +262,12 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     /// <summary>The cheapest hall that would send more soldiers, or else a tower that strikes at their road.</summary>
     static BuildingDataContainer? More(IndicatorCluster road, bool areFlying)
     {
-        List<BuildingDataContainer> open = [.. BuildingService.buildingDict.Values.Where(BuildingService.CanBuild).OrderBy(static one => one.Price)];
+        var past = Past(RoadForecast.Now);
+        List<BuildingDataContainer> open = [.. BuildingService.buildingDict.Values.Where(one => BuildingService.CanBuild(one) && RoadGuard.Turn(one) >= 0 && Past(new(one)) < past).OrderBy(static one => one.Price)];
         return open.Find(one => (one.Is(UnitTag.Loft) || !areFlying && one.Is(UnitTag.Barracks)) && RoadGuard.More(one) > 0)
             ?? open.Find(one => one.Is(UnitTag.Tower) && RoadPosts.RoadOf(one) == road);
+
+        int Past(RoadForecast forecast) => forecast.crowds.Sum(crowd => crowd.road == road ? crowd.past : 0);
     }
 
     /// <summary>A road has one sign, unless its gardens are full of guests: who stands where others walk to the keep stops those for the houses as well.</summary>
@@ -275,7 +278,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     bool IsPosted(BuildingDataContainer hall) => IsPosted(hall, post);
 
     /// <summary>The colours of the road at which they stand, if that is another one; none for who is at home.</summary>
-    static string? Elsewhere(BuildingDataContainer hall) => MiniMapService.PostOf(hall.UniqueId) is not { } flag ? null
+    internal static string? Elsewhere(BuildingDataContainer hall) => MiniMapService.PostOf(hall.UniqueId) is not { } flag ? null
         : EnemyIndicatorService.Waiting.Find(road => RoadPosts.IsAt(flag.Place, RoadPosts.PlaceAt(road, houses: false)) || RoadPosts.IsForHouses(road) && RoadPosts.IsAt(flag.Place, RoadPosts.PlaceAt(road, houses: true))) is { } at ? WaveMarkers.ColoursOf(at) : flag.IsAway ? "" : null;
 
     static bool IsPosted(BuildingDataContainer hall, Vector2 post) => MiniMapService.PostOf(hall.UniqueId) is { } flag && RoadPosts.IsAt(flag.Place, post);
@@ -315,31 +318,11 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     static bool IsNew => Preferences.GetInt(used) == 0;
     static void Learn() { if (IsNew) Preferences.Set(used, 1); }
 
-    /// <summary>All who are at home are sent for him once, and where no sign is seen. Else those signs swell that could have them, and a hand shows who could go: that is his to choose. Who only presses again has them sent.</summary>
+    /// <summary>All who are at home go where together they let the fewest past.</summary>
     public static void Help()
     {
-        var open = Scenes.FindAll<PostSign>().FindAll(static sign => sign.opacity > 0 && sign.shown.Exists(static one => one.IsWaiting));
-        if (IsNew || open.Count == 0 || Time.UnscaledNow < beckoned + repeats) MiniMapService.PostWhereNeeded();
-        else
-        {
-            open.ForEach(static sign => sign.Beckon());
-            beckoned = Time.UnscaledNow;
-        }
+        MiniMapService.PostWhereNeeded();
         Learn();
-    }
-
-    /// <summary>When they swelled last, and for how long a second press means the same.</summary>
-    static double beckoned = double.MinValue;
-    const float repeats = 8;
-
-    /// <summary>How it swells, and for how many seconds.</summary>
-    const float swelling = 1.5f, beckoning = 1.6f;
-
-    void Beckon()
-    {
-        Object.LocalScale = new(swelling * place.Scale);
-        Object.ScaleTo(place.Scale, beckoning).On(Clock.Unscaled);
-        Teach(hasHand: true);
     }
 
     /// <summary>Seconds from one time that it is shown to the next, in which a hand presses a face, and in which that runs there.</summary>
@@ -358,7 +341,7 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     bool hasHand;
 
     static (PostSign? Who, long Frame) teacher;
-    static PostSign() => Host.AtEnd(static () => (teacher, beckoned) = (default, double.MinValue));
+    static PostSign() => Host.AtEnd(static () => teacher = default);
 
     /// <summary>Over and over to who has never done it, and to everybody who points at it.</summary>
     void Show()

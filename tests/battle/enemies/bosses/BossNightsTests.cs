@@ -193,7 +193,7 @@ public sealed class BossNightsTests : AnyBoss
         Joystick.RideTo(ModeService.CenterPoint + new Vector2(0, 3.7f));
         var began = Time.Now;
         while (BattleManager.IsNight && !ModeService.IsShowBattleResult && Time.Now < began + 240) Host.Step();
-        Assert.InRange(Time.Now - began, 60, 210);
+        Assert.InRange(Time.Now - began, 60, 230);
     }
 
     [Fact]

@@ -87,14 +87,14 @@ public sealed class PickStraitNewView : Panel
         ShowLook(building, form, isChoice, isLock);
         var brings = BuildingService.Brings(building, form.traitInfo);
         // what only pays says how much that will have been, and does not shine where that is less than it costs
-        var isWaste = isChoice ? brings > 0 && brings < building.Price : !BuildingService.Repays(building);
-        desLocalize.text = brings > 0 && (isChoice || isWaste) ? Texts.Get("gameplay", "build_brings", brings) : isChoice && form.traitInfo.strait != 0 ? Short((int)form.traitInfo.strait) : BuildingService.Repays(building) ? About(building, form) : Texts.Get("gameplay", "build_too_late");
+        var (isWaste, isIdle) = (isChoice ? brings > 0 && brings < building.Price : !BuildingService.Repays(building), !BuildingService.HelpsTonight(building));
+        desLocalize.text = brings > 0 && (isChoice || isWaste) ? Texts.Get("gameplay", "build_brings", brings) : isChoice && form.traitInfo.strait != 0 ? Short((int)form.traitInfo.strait) : isIdle ? Texts.Get("gameplay", "build_idle") : BuildingService.Repays(building) ? About(building, form) : Texts.Get("gameplay", "build_too_late");
         ShowUse(building);
         ShowGains(building, form.traitInfo, isChoice);
         var told = isChoice ? ShowAgainst(building, form) : "";
         if (isLock) told = Texts.Get("gameplay", "build_fail_lock_trait");
         ShowPrice(building, isChoice, isLock, pays);
-        if (isWaste && buildBtn.colours == green) buildBtn.colours = "main=brown";
+        if ((isWaste || isIdle) && buildBtn.colours == green) buildBtn.colours = "main=brown";
         buildBtn.Clicked = () => build(form, buildBtn);
         levels?.Fill<PickLevelView, BuildingLevel>("Prefabs/pick_level", BuildingLevel.Of(building, form.traitInfo), static (view, level) => view.SetData(level));
         info?.Clicked = () =>

@@ -128,7 +128,7 @@ public class BuildSlot : Component
             SignFaces.Renew();
         }
         guest.Object.SetActive(SignFaces.Has(this));
-        price.plate.colours = wish is { IsBought: true } ? "main=orange" : !repays ? "main=brown" : IsGreen ? "main=green" : "main=slate";
+        price.plate.colours = wish is { IsBought: true } ? "main=orange" : !repays || !BuildingService.HelpsTonight(data) ? "main=brown" : IsGreen ? "main=green" : "main=slate";
         Show(wish is { State: WishState.Sure } ? sure : wish != null || SignRound.Lit == this || WishList.Next == null && IsMeant ? chosen : 1);
         price.Object.SetActive(IsPriced);
         // its sheet says all that, and more

@@ -1,0 +1,54 @@
+namespace Lanternhold;
+
+/// <summary>
+/// Below the things of a boss, on his last day: who stays at home and will catch a blow of his for the keep, and how many those are. It looks like the sign of a road (<see cref="PostSign"/>), since it is one more place for each squad:
+/// a press calls a squad home, or sends it where it is needed most.
+/// </summary>
+public sealed class CatcherRow : Component
+{
+    /// <summary>Seconds from one look at the squads to the next; how much the shield swells when it counts another number, and for how long.</summary>
+    const float look = .3f, pops = 1.7f, glad = .5f;
+
+    /// <summary>Of a face, as it is drawn, and as far as it is seen here: less where there are many.</summary>
+    const float whole = 84, wide = 70;
+    static readonly Tint none = Tint.White.Fade(.5f);
+
+    [Field(Required = true)] public Row squads = null!;
+    [Field(Required = true)] public Image shield = null!;
+    [Field(Required = true)] public Text caught = null!;
+
+    double next;
+
+    public override void OnCreate() => HudRoom.Add(Get<Panel>()!);
+
+    public override void OnEnable() => next = 0;
+
+    public override void OnFrame()
+    {
+        if (Time.UnscaledNow < next) return;
+        next = Time.UnscaledNow + look;
+        List<BuildingDataContainer> halls = BattleManager.IsNight ? [] : [.. RoadGuard.Halls], home = RoadForecast.AtHome;
+        Get<Panel>()!.opacity = halls.Count > 0 ? 1 : 0;
+        var room = Math.Min(wide, squads.width / Math.Max(1, halls.Count));
+        squads.gap = room - whole;
+        squads.Fill<PostSquad, BuildingDataContainer>("GamePlay/Hud/post_squad", halls, (squad, hall) =>
+        {
+            squad.Object.LocalScale = new(room / whole);
+            squad.Show(hall, home.Contains(hall), road: home.Contains(hall) ? "main=red" : PostSign.Elsewhere(hall));
+            squad.Touch.Click = _ => Press(hall);
+        });
+        if (caught.text == $"{home.Count}") return;
+        if (caught.text != "") shield.Object.Swell(pops, glad);
+        caught.text = $"{home.Count}";
+        shield.tint = caught.colour = home.Count == 0 ? none : Tint.White;
+    }
+
+    void Press(BuildingDataContainer hall)
+    {
+        var isPosted = RoadGuard.PostOf(hall) != null;
+        if (isPosted) MiniMapService.GoHome(hall);
+        else if (new RoadForecast(free: [hall]).sent.TryGetValue(hall, out var place)) MiniMapService.Post(hall, place);
+        SoundManager.PlaySoundGamePlay(isPosted ? "map_home" : "map_flag");
+        next = 0;
+    }
+}
