@@ -19,7 +19,11 @@ public sealed class CatcherRow : Component
 
     double next;
 
-    public override void OnCreate() => HudRoom.Add(Get<Panel>()!);
+    public override void OnCreate()
+    {
+        // upright it lies within the row above
+        if (Wide.IsNow) HudRoom.Add(Get<Panel>()!);
+    }
 
     public override void OnEnable() => next = 0;
 
@@ -29,6 +33,7 @@ public sealed class CatcherRow : Component
         next = Time.UnscaledNow + look;
         List<BuildingDataContainer> halls = BattleManager.IsNight ? [] : [.. RoadGuard.Halls], home = RoadForecast.AtHome;
         Get<Panel>()!.opacity = halls.Count > 0 ? 1 : 0;
+        if (!Wide.IsNow) halls.Clear();
         var room = Math.Min(wide, squads.width / Math.Max(1, halls.Count));
         squads.gap = room - whole;
         squads.Fill<PostSquad, BuildingDataContainer>("GamePlay/Hud/post_squad", halls, (squad, hall) =>

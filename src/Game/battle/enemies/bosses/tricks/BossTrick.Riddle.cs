@@ -10,7 +10,7 @@ public abstract partial class BossTrick
     const float lights = 1.7f;
     protected const float finds = 3.5f;
 
-    /// <summary>In his last act each second counts: help comes so much sooner. Who has found the same out before is trusted for so much longer.</summary>
+    /// <summary>In his last act each second counts, and with the first boss of all one learns what these things are: help comes so much sooner. Who has found the same out before is trusted for so much longer.</summary>
     const float presses = 2, trusts = 2;
 
     /// <summary>What is to be found out now, since when, since when he has come no nearer, and how much he was helped.</summary>
@@ -29,7 +29,7 @@ public abstract partial class BossTrick
         if (misses > 0 || IsAlwaysRead || IsNews || wanted.By == this || BossMark.Shown.Exists(static mark => mark is { IsGoal: false, IsTurning: false }) || !BossMark.Shown.Exists(static mark => mark.IsGoal && Camera.Sees(mark.Place))) return null;
         if (riddle.Words != words) riddle = (words, SkillClock.Now, SkillClock.Now, OnHisWay(0, BossMark.Shown.FindAll(static mark => mark.IsGoal)), Clue.None);
         if (riddle.IsComing()) riddle.Stands = SkillClock.Now;
-        var waited = (SkillClock.Now - riddle.Stands) * (Acts is { IsLast: true } ? presses : 1) / (found.Contains(words) ? trusts : 1);
+        var waited = (SkillClock.Now - riddle.Stands) * (IsSchool || Acts is { IsLast: true } ? presses : 1) / (found.Contains(words) ? trusts : 1);
         var clue = waited > finds ? Clue.Words : waited > lights ? Clue.Gold : Clue.None;
         if (clue > riddle.Clue)
         {
