@@ -231,7 +231,7 @@ public sealed class RoadGuardTests : AnyHud
             var roads = RoadGuard.PostOf(building) is { } flag ? RoadPosts.Of(building, flag).Roads : EnemyIndicatorService.GetListActiveCluster();
             Assert.True(gain > 0 || RoadGuard.IsWatch(building) || new RoadForecast().crowds.TrueForAll(crowd => crowd.past == crowd.Sly || !roads.Contains(crowd.road)), $"{building} stops nobody more of {had}");
             Assert.Equal(gain > 0, BuildingGain.Of(building).Exists(gain => gain.Picture.Contains("IconEnemy")));
-            Assert.True(promised.Percent < new RoadForecast().Percent || !BuildingGain.Of(building).Exists(static gain => gain.Picture == "lamp"), $"{building} spares nothing");
+            Assert.True(promised.Percent < new RoadForecast().Percent || !BuildingGain.Of(building).Exists(static gain => gain is { Picture: "lamp", Amount: > 0 }), $"{building} spares nothing");
             BuildingService.Build(building, BuildingService.Choices(building)[0]);
             MiniMapService.PostWhereNeeded();
             var now = new RoadForecast();

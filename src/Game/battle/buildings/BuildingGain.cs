@@ -65,7 +65,9 @@ public readonly record struct BuildingGain(string Picture, float Amount, string 
             var squad = building.SquadOf(next, level + 1);
             gains.Add(new("people", Math.Max(0, squad - building.SquadSize), $"{building.SquadSize} → {squad}"));
         }
+        // also that it would stop nobody more is known before it is paid
         if (Stopped(building, next) is { } stopped) gains.Add(stopped);
+        else if (BuildingService.IsIdle?.Invoke(building) == true) gains.Add(new("lamp", 0, "0"));
         if (BuildingService.Spares?.Invoke(building) is >= .005f and var light) gains.Add(new("lamp", light, helps));
         if (BuildingService.Hurts?.Invoke(building) is { } card) gains.Add(new(card, -1, costs));
         foreach (var (picture, value, kind) in kinds)

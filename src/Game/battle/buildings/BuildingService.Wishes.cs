@@ -27,6 +27,9 @@ public static partial class BuildingService
     public static bool HelpsTonight(BuildingDataContainer building) => Helps?.Invoke(building) != false;
     public static Func<BuildingDataContainer, bool>? Helps { get; set; }
 
+    /// <summary>It is there to stop those who come tonight, and its next level would stop nobody more.</summary>
+    public static Func<BuildingDataContainer, bool>? IsIdle { get; set; }
+
     /// <summary>It is foretold to lie in ruins before tonight's boss comes.</summary>
     public static Func<BuildingDataContainer, bool>? Falls { get; set; }
 

@@ -144,20 +144,20 @@ public sealed class RoadForecast
         return ruins.Forecast!.Ruins().ContainsKey(building);
     }
 
-    /// <summary>
-    /// Before a boss its next level stops somebody more, saves a house, or is of a kind that he minds. Soldiers and the keep always help.
-    /// Where all are stopped who can be, silver is for something else: one sees that at the price.
-    /// </summary>
-    public static bool Helps(BuildingDataContainer building)
+    /// <summary>Before a boss its next level stops somebody more, saves a house, or is of a kind that he minds. Soldiers and the keep always help.</summary>
+    public static bool Helps(BuildingDataContainer building) => !IsIdle(building) || ModeService.Bosses.SelectMany(UnitTags.DreadsOf).Any(building.Is);
+
+    /// <summary>A tower or a gate where all are stopped who can be, or by which nobody comes: before a boss silver is for something else.</summary>
+    public static bool IsIdle(BuildingDataContainer building)
     {
-        if (BattleManager.IsNight || !BattleManager.IsBeforeBoss || !RoadGuard.IsWatch(building) || ModeService.Bosses.SelectMany(UnitTags.DreadsOf).Any(building.Is)) return true;
-        if (helps.TryGetValue(building, out var known) && known.Changes == Changes && known.Level == building.Level) return known.Helps;
+        if (BattleManager.IsNight || !BattleManager.IsBeforeBoss || !RoadGuard.IsWatch(building)) return false;
+        if (idle.TryGetValue(building, out var known) && known.Changes == Changes && known.Level == building.Level) return known.IsIdle;
         var (now, next) = (Now, new RoadForecast(building));
-        var isOfUse = next.crowds.Sum(static crowd => crowd.past) < now.crowds.Sum(static crowd => crowd.past) || next.Houses < now.Houses;
-        helps[building] = (Changes, building.Level, isOfUse);
-        return isOfUse;
+        var isIdle = next.crowds.Sum(static crowd => crowd.past) >= now.crowds.Sum(static crowd => crowd.past) && next.Houses >= now.Houses;
+        idle[building] = (Changes, building.Level, isIdle);
+        return isIdle;
     }
-    static readonly Dictionary<BuildingDataContainer, (int Changes, int Level, bool Helps)> helps = [];
+    static readonly Dictionary<BuildingDataContainer, (int Changes, int Level, bool IsIdle)> idle = [];
 
     public static void Renew()
     {
@@ -171,7 +171,7 @@ public sealed class RoadForecast
     static RoadForecast() => Host.AtEnd(static () =>
     {
         Renew();
-        helps.Clear();
+        idle.Clear();
     });
 
     /// <summary>What he can't pay, or what waits for the keep, changes nothing tonight. Where he has yet to choose a form, only what each of them keeps is promised.</summary>

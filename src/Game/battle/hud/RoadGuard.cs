@@ -53,7 +53,8 @@ public sealed partial class RoadGuard : BattleListener
     static RoadGuard()
     {
         Host.AtEnd(static () => (PostOf, Free, Slips) = (nowhere, nobody, Usual));
-        (BuildingService.Stops, BuildingService.Spares, BuildingService.Hurts, BuildingService.Falls, BuildingService.Helps) = (RoadForecast.With, RoadForecast.Spared, RoadForecast.Hurt, RoadForecast.Falls, RoadForecast.Helps);
+        (BuildingService.Stops, BuildingService.Spares, BuildingService.Hurts, BuildingService.Falls) = (RoadForecast.With, RoadForecast.Spared, RoadForecast.Hurt, RoadForecast.Falls);
+        (BuildingService.Helps, BuildingService.IsIdle) = (RoadForecast.Helps, RoadForecast.IsIdle);
     }
 
     /// <summary>He has come for the houses.</summary>

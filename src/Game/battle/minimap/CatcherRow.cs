@@ -33,10 +33,10 @@ public sealed class CatcherRow : Component
         next = Time.UnscaledNow + look;
         List<BuildingDataContainer> halls = BattleManager.IsNight ? [] : [.. RoadGuard.Halls], home = RoadForecast.AtHome;
         Get<Panel>()!.opacity = halls.Count > 0 ? 1 : 0;
-        if (!Wide.IsNow) halls.Clear();
-        var room = Math.Min(wide, squads.width / Math.Max(1, halls.Count));
+        var faces = Wide.IsNow ? halls : [];
+        var room = Math.Min(wide, squads.width / Math.Max(1, faces.Count));
         squads.gap = room - whole;
-        squads.Fill<PostSquad, BuildingDataContainer>("GamePlay/Hud/post_squad", halls, (squad, hall) =>
+        squads.Fill<PostSquad, BuildingDataContainer>("GamePlay/Hud/post_squad", faces, (squad, hall) =>
         {
             squad.Object.LocalScale = new(room / whole);
             squad.Show(hall, home.Contains(hall), road: home.Contains(hall) ? "main=red" : PostSign.Elsewhere(hall));
@@ -44,6 +44,9 @@ public sealed class CatcherRow : Component
         });
         if (caught.text == $"{home.Count}") return;
         if (caught.text != "") shield.Object.Swell(pops, glad);
+        // whoever sends somebody away reads what that costs
+        if (halls.Count > 0 && int.TryParse(caught.text, out var before) && home.Count < before)
+            UILoader.ShowNotificationWithIcon(Texts.Get("unit", "boss_caught_left", BossActs.NameOf(ModeService.Bosses.First()), home.Count), "shield");
         caught.text = $"{home.Count}";
         shield.tint = caught.colour = home.Count == 0 ? none : Tint.White;
     }

@@ -41,7 +41,8 @@ public sealed class StarForecast : Element
     /// <param name="seen">As they would be with what he looks at.</param>
     public void Show(RoadForecast now, RoadForecast? seen)
     {
-        var best = seen == null ? RoadForecast.AllSent : now;
+        // before a boss who is sent is missed at home: what is better is the player's to say
+        var best = seen == null && !BattleManager.IsBeforeBoss ? RoadForecast.AllSent : now;
         means.Object.SetActive(true);
         town = Math.Max(1, VictoryStars.TownNow.All);
         (HelpsLight, HurtsLight, HelpsTown) = (seen?.Gone < now.Gone - crumb, seen?.Gone > now.Gone + crumb, seen?.Houses < now.Houses);
