@@ -622,20 +622,22 @@ public sealed class RoadGuardTests : AnyHud
         }
     }
 
-    /// <summary>Whom one pays for goes where he is needed, unless he has a post; a press on his face means that he stays there, and only a later one sends him home. Who was at home stays there: before the night one is asked, and a press beside the question sends all.</summary>
+    /// <summary>Whose hall is new goes where he is needed; a press on his face means that he stays there, and only a later one sends him home. Who was at home before a boss stays there, also when his hall grows: before the night one is asked, and a press beside the question sends all.</summary>
     [Theory, InlineData(false), InlineData(true)]
     public void New_soldiers_go_where_they_are_needed(bool isSent)
     {
         using var battle = Start(103005);
         EconomyInGameService.SetCoin(1000);
-        var (posted, bought) = (RoadGuard.Halls.First(BuildingService.CanBuild), RoadGuard.Halls.Last(BuildingService.CanBuild));
+        var (posted, home) = (RoadGuard.Halls.First(BuildingService.CanBuild), RoadGuard.Halls.Last(BuildingService.CanBuild));
+        var bought = BuildingService.buildingDict.Values.First(static one => one.Level == 0 && Whom.IsHall(one) && BuildingService.CanBuild(one));
         MiniMapService.Post(posted, new RoadForecast(free: [posted]).sent.Single().Value);
         var (post, hud, promised) = (RoadGuard.PostOf(posted), Scenes.Find<HoldContainer>()!, new RoadForecast(bought).Light);
         Ask();
         Raise(bought);
         Assert.Equal(promised, new RoadForecast().Light);
         Raise(posted);
-        Assert.Equal((post, true), (RoadGuard.PostOf(posted), RoadGuard.PostOf(bought) != null));
+        Raise(home);
+        Assert.Equal((post, null, true), (RoadGuard.PostOf(posted), RoadGuard.PostOf(home), RoadGuard.PostOf(bought) != null));
         var face = Scenes.FindAll<PostSign>().SelectMany(static sign => sign.Object.GetAll<PostSquad>()).First(face => face.Hall == bought && face.IsThere);
         face.Touch.Click!(default);
         Assert.NotNull(RoadGuard.PostOf(bought));

@@ -41,6 +41,9 @@ public sealed class RoadForecast
     /// <summary>Where those go of whom it was asked as if they had been sent.</summary>
     public readonly Dictionary<BuildingDataContainer, Vector2> sent = [];
 
+    /// <summary>Before a boss who was sent nowhere stays at home also when his hall grows: he is to catch a blow. Only new soldiers go where they are needed.</summary>
+    public static bool Stays(BuildingDataContainer hall) => hall.Level > 0 && BattleManager.IsBeforeBoss && RoadGuard.PostOf(hall) == null;
+
     /// <summary>What has its next level in it.</summary>
     public BuildingDataContainer? Bought { get; }
 
@@ -58,7 +61,7 @@ public sealed class RoadForecast
             .OrderBy(static crowd => crowd.IsForHouses)];
         int[] sly = [.. crowds.Select(static crowd => crowd.Sly)];
         var turns = RoadGuard.All.Union(next != null && RoadGuard.Turn(next) >= 0 ? [next] : []).OrderBy(RoadGuard.Turn)
-            .Select(building => RoadGuard.PlaceOf(building) is { } place ? [At(building, place)] : BattleManager.IsForetold && Whom.IsHall(building) && (building == next || free?.Contains(building) == true) ? Ways(building) : []).Where(static ways => ways.Length > 0).ToList();
+            .Select(building => RoadGuard.PlaceOf(building) is { } place ? [At(building, place)] : BattleManager.IsForetold && Whom.IsHall(building) && (building == next && !Stays(building) || free?.Contains(building) == true) ? Ways(building) : []).Where(static ways => ways.Length > 0).ToList();
         var (chosen, least) = (new Guard?[turns.Count], (Light: int.MaxValue, All: 0));
         Try(0, [.. crowds.Select(static crowd => crowd.all)]);
 
@@ -188,7 +191,7 @@ public sealed class RoadForecast
     {
         if (BattleManager.IsNight || RoadGuard.Turn(building) < 0 || !BattleManager.IsForetold) return default;
         // what its soldiers can do already costs nothing
-        var saved = new RoadForecast(free: [building]).crowds.Zip(new RoadForecast(building, form).crowds, static (now, then) => (now.guest, More: now.past - then.past)).ToList();
+        var saved = new RoadForecast(free: [building]).crowds.Zip(new RoadForecast(building, form, [building]).crowds, static (now, then) => (now.guest, More: now.past - then.past)).ToList();
         return saved.Count == 0 ? default : (saved.MaxBy(static one => one.More).guest, saved.Sum(static one => one.More));
     }
 

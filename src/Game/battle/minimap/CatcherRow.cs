@@ -45,8 +45,8 @@ public sealed class CatcherRow : Component
         if (caught.text == $"{home.Count}") return;
         if (caught.text != "") shield.Object.Swell(pops, glad);
         // whoever sends somebody away reads what that costs
-        if (halls.Count > 0 && int.TryParse(caught.text, out var before) && home.Count < before)
-            UILoader.ShowNotificationWithIcon(Texts.Get("unit", "boss_caught_left", BossActs.NameOf(ModeService.Bosses.First()), home.Count), "shield");
+        if (halls.Count > 0 && int.TryParse(caught.text, out var before) && home.Count < before && ModeService.Bosses.FirstOrDefault() is > 0 and var boss)
+            UILoader.ShowNotificationWithIcon(Texts.Get("unit", "boss_caught_left", BossActs.NameOf(boss), home.Count, U.FormatPercent(BossActs.TollOf(boss))), "shield");
         caught.text = $"{home.Count}";
         shield.tint = caught.colour = home.Count == 0 ? none : Tint.White;
     }

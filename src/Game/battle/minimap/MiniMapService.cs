@@ -143,11 +143,11 @@ public static class MiniMapService
     /// <summary>He hears it now; tells whether that is new to him.</summary>
     public static bool IsNewThere(BuildingDataContainer hall) => unseen.Remove(hall);
 
-    /// <summary>Whom the player has just paid for goes where he is needed, as his price has promised, if he stands nowhere yet. All others wait until they are sent.</summary>
+    /// <summary>Whom the player has just paid for goes where he is needed, as his price has promised, if he stands nowhere yet. All others wait until they are sent, and before a boss also who was at home when his hall grew: he catches a blow there.</summary>
     static void Recruit(BuildingDataContainer hall)
     {
         RoadForecast.Renew();
-        if (BattleManager.IsNight || !BattleManager.IsForetold || !Whom.IsHall(hall) || !new RoadForecast(free: [hall]).sent.TryGetValue(hall, out var place)) return;
+        if (BattleManager.IsNight || !BattleManager.IsForetold || !Whom.IsHall(hall) || hall.Level > 1 && BattleManager.IsBeforeBoss || !new RoadForecast(free: [hall]).sent.TryGetValue(hall, out var place)) return;
         Post(hall, place, isRecruit: true);
     }
 

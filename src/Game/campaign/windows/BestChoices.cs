@@ -144,7 +144,7 @@ public sealed class BestChoice : Group
     [Field(Required = true)] public Row tail = null!;
 
     /// <summary>The room of words, with nothing beside them, and what is left free before a number.</summary>
-    const float room = 716, gap = 14;
+    const float room = 716, gap = 6;
 
     public void SetData(Deed deed)
     {

@@ -440,8 +440,8 @@ public sealed class BossWordsTests : AnyBoss
         Assert.All(moths, moth => Assert.True(Vector2.Distance(moth.UnitTransform.Position, place) > 8));
     }
 
-    /// <summary>First only what lies there, then gold and arrows, then words. Who rides there at once is told that he has found it out, and the same again gives him no help for longer.</summary>
-    [Theory, InlineData(0), InlineData(1), InlineData(2.4f), InlineData(99)]
+    /// <summary>First only what lies there, then gold and arrows, then words. Who rides there at once is told that he has found it out, and the same again gives him no help for longer. On the first map all that takes half as long.</summary>
+    [Theory, InlineData(0), InlineData(.5f), InlineData(1.2f), InlineData(99)]
     public void Help_with_what_a_boss_wants_comes_in_steps_and_only_to_who_needs_it(float sets)
     {
         using var battle = Night();
@@ -459,9 +459,9 @@ public sealed class BossWordsTests : AnyBoss
             if (Time.Now > seen + sets) Joystick.RideTo(there.Place);
         }
         Assert.True(seen > 0);
-        Assert.Equal((sets > 1.5f, sets > 3, sets < 1.5f), (led > 0, read > 0, isPraised));
-        if (led > 0) Assert.InRange(led, 1.5, 2);
-        if (read > 0) Assert.InRange(read, 3.3, 3.8);
+        Assert.Equal((sets > .8f, sets > 1.6f, sets < .8f), (led > 0, read > 0, isPraised));
+        if (led > 0) Assert.InRange(led, .75, 1);
+        if (read > 0) Assert.InRange(read, 1.65, 1.9);
     }
 
     /// <summary>Whichever boss offers two things: both stand in one question, and a star that is to be had for one of them as well.</summary>

@@ -61,6 +61,10 @@ public sealed partial class BossActs
     PictureView? Key => cover?.Object.GetBelow<PictureView>();
     const float swells = 1.35f;
 
+    /// <summary>Once a fight who has struck it for so many seconds reads what that picture is about.</summary>
+    const float wonders = 4;
+    bool isKeyTold;
+
     /// <summary>It gets weaker by itself, and those who hold it may be in bed.</summary>
     void Wear()
     {
@@ -103,7 +107,15 @@ public sealed partial class BossActs
         var (by, part) = (hit.GetAttacker(), hit.finalDamage / boss!.MaxHealth);
         if (by != null) wore[BattleManager.HomeOf(by)] = wore.GetValueOrDefault(BattleManager.HomeOf(by)) + part;
         if (by == BattleManager.mainHero && IsLast && Twin != null) kept = Time.Now;
-        if (by == BattleManager.mainHero && !trick.IsPlaying) Key?.Object.Swell(swells, .3f);
+        if (by == BattleManager.mainHero && !trick.IsPlaying && Key is { } key)
+        {
+            key.Object.Swell(swells, .3f);
+            if (!isKeyTold && Time.Now > guarded + wonders && Advice == null && !BossTrick.IsAnyOn)
+            {
+                isKeyTold = true;
+                BossWords.Tell(Texts.Get("battle", "shield_key"), Tint.White);
+            }
+        }
         if (!IsForTown || by != BattleManager.mainHero) Wear(IsLast ? part : part / thick);
         if (by == BattleManager.mainHero) Knock();
         (hit.finalDamage, hit.isHideTextDamage) = (0, true);

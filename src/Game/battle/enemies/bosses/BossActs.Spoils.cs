@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Lanternhold;
 
 // What falls in the town feeds a boss beside whom the hero can bring light home: for each building of that night he gets one more of his things, also if it fell before he came, and his last act asks for so many more. To a bright keep he can lose one of his own.
@@ -33,6 +35,9 @@ public sealed partial class BossActs
         var own = int.TryParse(Says(boss, "trick", "tasks"), out var tasks) ? tasks : 0;
         return (TwinOf(boss) == 0 ? own : 2 * own, SpoilOf(boss) == "" ? 0 : own / share);
     }
+
+    /// <summary>Which part of the light a mistake costs with him, before anything spares it.</summary>
+    public static float TollOf(int boss) => float.TryParse(Says(boss, "trick", "dims"), CultureInfo.InvariantCulture, out var dims) ? dims : BossTrick.usual;
 
     /// <summary>So many more, or fewer, his last act asks for because of what the player has chosen.</summary>
     public static Func<int> Orders { get; set; } = static () => 0;

@@ -16,7 +16,8 @@ public abstract partial class BossTrick
     /// Which part of his health it takes from the hero, and which from the keep: the same for each boss and each hold, so that a mistake costs what it has cost before.
     /// What it takes from others is a part of the boss's attack, and of the health of his own guests.
     /// </summary>
-    [Field] public float hurts = .2f, dims = .16f, others = .5f, friends = asleep;
+    internal const float usual = .16f;
+    [Field] public float hurts = .2f, dims = usual, others = .5f, friends = asleep;
 
     /// <summary>
     /// Whom he strikes among his own is in bed only where that is learned, and in his last act. Elsewhere he loses such a part of his health at most, once a trick, and sees stars for so many seconds:
