@@ -37,8 +37,8 @@ public static class SeenEnemies
     /// <summary>He strikes that one from where he stands.</summary>
     public static bool IsReached(UnitBattleInterface enemy, UnitBattleInterface hero) => IsClose(enemy, hero.UnitTransform.Position, hero.GetStat(RPGStatType.AttackRange));
 
-    /// <summary>Whom he strikes already he need not be sent to: on one of a crowd, and on a boss before him, a press means the ground there. Who sees stars is always meant.</summary>
-    public static bool IsInTheWay(UnitBattleInterface enemy, UnitBattleInterface hero) => !BossTrick.IsOpen(enemy) && IsReached(enemy, hero) && enemy.UnitTransform.Position is var at
+    /// <summary>Whom he strikes already he need not be sent to: on one of a crowd, and on a boss before him, a press means the ground there. Of those who walk past everybody it always does: they strike nobody, and he wants to be where they are. Who sees stars is always meant.</summary>
+    public static bool IsInTheWay(UnitBattleInterface enemy, UnitBattleInterface hero) => !BossTrick.IsOpen(enemy) && (IsReached(enemy, hero) || enemy.UnitId.Is(UnitTag.BaseDestroyer)) && enemy.UnitTransform.Position is var at
         && (BattleManager.IsBoss(enemy) ? IsClose(hero, at) : BattleManager.enemyList.Exists(other => other != enemy && IsClose(other, at, packed)));
 
     /// <summary>So near to each other guests are a crowd.</summary>
