@@ -202,9 +202,9 @@ public sealed class RoadGuardTests : AnyHud
         // a fast weapon is no better: of his blows one counts in a moment
         var next = thieves.FindLast(static thief => !BattleManager.IsDie(thief))!;
         for (var blows = 0; blows < 30; blows++) Strike(next, AttackType.BasicAttack);
-        battle.Run(.6f);
+        battle.Run(.7f);
         if (drinks) EventGamePlayManager.Emit(EventName.GamePlay.BuildingHurt, new TakeDamageByUnitDelivery { attacker = next, defender = BattleManager.mainBuilding! });
-        for (var blows = 0; blows < more; blows++, battle.Run(.65f))
+        for (var blows = 0; blows < more; blows++, battle.Run(.75f))
         {
             Assert.False(BattleManager.IsDie(next));
             Strike(next, AttackType.BasicAttack);

@@ -23,7 +23,7 @@ public sealed class LightBill
     float Lent => 1 - KeepLight.Left - Taken;
 
     /// <summary>What guests hand over to a boss of all that they have taken, and how much that was.</summary>
-    public const float Handed = .4f;
+    public const float Handed = .25f;
     float robbed;
 
     /// <summary>What a boss takes himself is mostly gone for good, else no mistake would matter.</summary>

@@ -5,7 +5,7 @@ public sealed partial class RoadGuard
 {
     /// <summary>The hero puts each of them to bed with so many blows, however hard they are, of which one counts in so many seconds, and so many times as much on who takes light or bites a house already; the first whom a cast of his skill meets sleeps at once.</summary>
     internal const int blowsToBed = 14, busy = 2;
-    const float blow = .6f, oneCast = 3;
+    const float blow = .7f, oneCast = 3;
     double cast = double.MinValue;
 
     /// <summary>Where the hero rides is a choice like those of the day, so it counts that he is there, and not what he wears. A tick says whom he has put to bed.</summary>
