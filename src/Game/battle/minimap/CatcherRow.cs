@@ -17,12 +17,18 @@ public sealed class CatcherRow : Component
     [Field(Required = true)] public Image shield = null!;
     [Field(Required = true)] public Text caught = null!;
 
+    Panel table = null!;
     double next;
+
+    /// <summary>So many were at home at the last look.</summary>
+    int? many;
 
     public override void OnCreate()
     {
+        table = Get<Panel>()!;
+        table.Touch.Wants = _ => table.opacity > 0;
         // upright it lies within the row above
-        if (Wide.IsNow) HudRoom.Add(Get<Panel>()!);
+        if (Wide.IsNow) HudRoom.Add(table);
     }
 
     public override void OnEnable() => next = 0;
@@ -32,7 +38,7 @@ public sealed class CatcherRow : Component
         if (Time.UnscaledNow < next) return;
         next = Time.UnscaledNow + look;
         List<BuildingDataContainer> halls = BattleManager.IsNight ? [] : [.. RoadGuard.Halls], home = RoadForecast.AtHome;
-        Get<Panel>()!.opacity = halls.Count > 0 ? 1 : 0;
+        table.opacity = halls.Count > 0 ? 1 : 0;
         var faces = Wide.IsNow ? halls : [];
         var room = Math.Min(wide, squads.width / Math.Max(1, faces.Count));
         squads.gap = room - whole;
@@ -42,12 +48,12 @@ public sealed class CatcherRow : Component
             squad.Show(hall, home.Contains(hall), road: home.Contains(hall) ? "main=red" : PostSign.Elsewhere(hall));
             squad.Touch.Click = _ => Press(hall);
         });
-        if (caught.text == $"{home.Count}") return;
-        if (caught.text != "") shield.Object.Swell(pops, glad);
+        if (home.Count == many) return;
+        if (many != null) shield.Object.Swell(pops, glad);
         // whoever sends somebody away reads what that costs
-        if (halls.Count > 0 && int.TryParse(caught.text, out var before) && home.Count < before && ModeService.Bosses.FirstOrDefault() is > 0 and var boss)
+        if (halls.Count > 0 && home.Count < many && ModeService.Bosses.FirstOrDefault() is > 0 and var boss)
             UILoader.ShowNotificationWithIcon(Texts.Get("unit", "boss_caught_left", BossActs.NameOf(boss), home.Count, U.FormatPercent(BossActs.TollOf(boss))), "shield");
-        caught.text = $"{home.Count}";
+        (many, caught.text) = (home.Count, $"{home.Count}");
         shield.tint = caught.colour = home.Count == 0 ? none : Tint.White;
     }
 
