@@ -45,6 +45,7 @@ public sealed partial class RoadGuard
         return squad;
     }
 
+    /// <summary>Whoever holds it has no hand free.</summary>
     const int flag = 1;
 
     /// <summary>A tower or a gate stops one with its first level, and twelve with its last: one tall tower can turn a road.</summary>
