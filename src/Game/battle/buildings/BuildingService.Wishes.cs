@@ -23,9 +23,8 @@ public static partial class BuildingService
     /// <summary>How many more are stopped with its next level who would walk past everybody tonight, and who most of them are.</summary>
     public static Func<BuildingDataContainer, Trait?, (int Guest, int More)>? Stops { get; set; }
 
-    /// <summary>Before a boss its next level changes something: who comes, what falls, or what he minds.</summary>
-    public static bool HelpsTonight(BuildingDataContainer building) => Helps?.Invoke(building) != false;
-    public static Func<BuildingDataContainer, bool>? Helps { get; set; }
+    /// <summary>Its next level changes something: who is stopped, what falls, or what tonight's boss minds.</summary>
+    public static bool HelpsTonight(BuildingDataContainer building) => IsIdle?.Invoke(building) != true || ModeService.Bosses.SelectMany(UnitTags.DreadsOf).Any(building.Is);
 
     /// <summary>It is there to stop those who come tonight, and its next level would stop nobody more.</summary>
     public static Func<BuildingDataContainer, bool>? IsIdle { get; set; }

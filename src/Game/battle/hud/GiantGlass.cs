@@ -40,7 +40,12 @@ public sealed class GiantGlass : BattleListener
     /// <summary>Around the feet of a hero who is hidden in a fight with a boss, and over all who hide him, unless a mark lies there already; for so many seconds more, or it would flicker in a crowd.</summary>
     const float circle = .75f, thick = .09f, stays = .8f;
     RangeView? ring;
-    double hidden = double.MinValue;
+    static double hidden = double.MinValue;
+
+    static GiantGlass() => Host.AtEnd(static () => hidden = double.MinValue);
+
+    /// <summary>He stands in a heap, or behind a boss, or did so only just now.</summary>
+    public static bool IsHeroHidden => BattleManager.IsNight && !BattleManager.IsDie(BattleManager.mainHero) && Time.Now < hidden + stays;
 
     /// <summary>Something is asked of the hero, or he sees what has struck him.</summary>
     bool isMarked;
@@ -90,7 +95,7 @@ public sealed class GiantGlass : BattleListener
     {
         if (isHeap || hero.Unit.Get<Animator>() is { Clear: < 1 }
             || BattleManager.bossList.Exists(static boss => boss.Unit.Get<Animator>() is { } figure && IsBefore(figure, BossTrick.HeroPlace))) hidden = Time.Now;
-        var isSeen = bosses.Count > 0 && !BattleManager.IsDie(hero) && Time.Now < hidden + stays && !IsMarked(hero.UnitTransform.Position);
+        var isSeen = bosses.Count > 0 && IsHeroHidden && !IsMarked(hero.UnitTransform.Position);
         if (isSeen && ring == null)
         {
             ring = new SceneObject("hero ring", hero.UnitTransform) { LocalPosition = Vector2.Zero }.Add<RangeView>();

@@ -42,7 +42,8 @@ public sealed class RoadForecast
     public readonly Dictionary<BuildingDataContainer, Vector2> sent = [];
 
     /// <summary>Before a boss who was sent nowhere stays at home also when his hall grows: he is to catch a blow. Only new soldiers go where they are needed.</summary>
-    public static bool Stays(BuildingDataContainer hall) => hall.Level > 0 && BattleManager.IsBeforeBoss && RoadGuard.PostOf(hall) == null;
+    /// <param name="before">Its level until then.</param>
+    public static bool Stays(BuildingDataContainer hall, int before) => before > 0 && BattleManager.IsBeforeBoss && RoadGuard.PostOf(hall) == null;
 
     /// <summary>What has its next level in it.</summary>
     public BuildingDataContainer? Bought { get; }
@@ -61,7 +62,7 @@ public sealed class RoadForecast
             .OrderBy(static crowd => crowd.IsForHouses)];
         int[] sly = [.. crowds.Select(static crowd => crowd.Sly)];
         var turns = RoadGuard.All.Union(next != null && RoadGuard.Turn(next) >= 0 ? [next] : []).OrderBy(RoadGuard.Turn)
-            .Select(building => RoadGuard.PlaceOf(building) is { } place ? [At(building, place)] : BattleManager.IsForetold && Whom.IsHall(building) && (building == next && !Stays(building) || free?.Contains(building) == true) ? Ways(building) : []).Where(static ways => ways.Length > 0).ToList();
+            .Select(building => RoadGuard.PlaceOf(building) is { } place ? [At(building, place)] : BattleManager.IsForetold && Whom.IsHall(building) && (building == next && !Stays(building, building.Level) || free?.Contains(building) == true) ? Ways(building) : []).Where(static ways => ways.Length > 0).ToList();
         var (chosen, least) = (new Guard?[turns.Count], (Light: int.MaxValue, All: 0));
         Try(0, [.. crowds.Select(static crowd => crowd.all)]);
 
@@ -147,20 +148,18 @@ public sealed class RoadForecast
         return ruins.Forecast!.Ruins().ContainsKey(building);
     }
 
-    /// <summary>Before a boss its next level stops somebody more, saves a house, or is of a kind that he minds. Soldiers and the keep always help.</summary>
-    public static bool Helps(BuildingDataContainer building) => !IsIdle(building) || ModeService.Bosses.SelectMany(UnitTags.DreadsOf).Any(building.Is);
-
-    /// <summary>A tower or a gate where all are stopped who can be, or by which nobody comes: before a boss silver is for something else.</summary>
+    /// <summary>A tower or a gate where all are stopped who can be, or by which nobody comes: before a boss silver is for something else. Cards change that, too, so it is asked anew now and then.</summary>
     public static bool IsIdle(BuildingDataContainer building)
     {
         if (BattleManager.IsNight || !BattleManager.IsBeforeBoss || !RoadGuard.IsWatch(building)) return false;
-        if (idle.TryGetValue(building, out var known) && known.Changes == Changes && known.Level == building.Level) return known.IsIdle;
+        if (idle.TryGetValue(building, out var known) && known.Changes == Changes && Time.UnscaledNow < known.At + holds) return known.IsIdle;
         var (now, next) = (Now, new RoadForecast(building));
         var isIdle = next.crowds.Sum(static crowd => crowd.past) >= now.crowds.Sum(static crowd => crowd.past) && next.Houses >= now.Houses;
-        idle[building] = (Changes, building.Level, isIdle);
+        idle[building] = (Changes, Time.UnscaledNow, isIdle);
         return isIdle;
     }
-    static readonly Dictionary<BuildingDataContainer, (int Changes, int Level, bool IsIdle)> idle = [];
+    static readonly Dictionary<BuildingDataContainer, (int Changes, double At, bool IsIdle)> idle = [];
+    const float holds = 1;
 
     public static void Renew()
     {

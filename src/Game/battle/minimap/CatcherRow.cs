@@ -37,21 +37,24 @@ public sealed class CatcherRow : Component
     {
         if (Time.UnscaledNow < next) return;
         next = Time.UnscaledNow + look;
-        List<BuildingDataContainer> halls = BattleManager.IsNight ? [] : [.. RoadGuard.Halls], home = RoadForecast.AtHome;
+        List<BuildingDataContainer> halls = BattleManager.IsNight ? [] : [.. RoadGuard.Halls];
         table.opacity = halls.Count > 0 ? 1 : 0;
+        if (halls.Count == 0) return;
+        var home = RoadForecast.AtHome;
         var faces = Wide.IsNow ? halls : [];
         var room = Math.Min(wide, squads.width / Math.Max(1, faces.Count));
         squads.gap = room - whole;
         squads.Fill<PostSquad, BuildingDataContainer>("GamePlay/Hud/post_squad", faces, (squad, hall) =>
         {
             squad.Object.LocalScale = new(room / whole);
-            squad.Show(hall, home.Contains(hall), road: home.Contains(hall) ? "main=red" : PostSign.Elsewhere(hall));
+            var isAtHome = home.Contains(hall);
+            squad.Show(hall, isAtHome, road: isAtHome ? "main=red" : PostSign.Elsewhere(hall));
             squad.Touch.Click = _ => Press(hall);
         });
         if (home.Count == many) return;
         if (many != null) shield.Object.Swell(pops, glad);
         // whoever sends somebody away reads what that costs
-        if (halls.Count > 0 && home.Count < many && ModeService.Bosses.FirstOrDefault() is > 0 and var boss)
+        if (home.Count < many && ModeService.Bosses.FirstOrDefault() is > 0 and var boss)
             UILoader.ShowNotificationWithIcon(Texts.Get("unit", "boss_caught_left", BossActs.NameOf(boss), home.Count, U.FormatPercent(BossActs.TollOf(boss))), "shield");
         (many, caught.text) = (home.Count, $"{home.Count}");
         shield.tint = caught.colour = home.Count == 0 ? none : Tint.White;

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>On a button beside that of the night: the faces of soldiers who stand nowhere, and how many they could stop. A press says where they could go; the first one ever, and a second one, sends them.</summary>
+/// <summary>On a button beside that of the night: the faces of soldiers who stand nowhere, and how many they could stop. A press sends them.</summary>
 public sealed class IdleSquads : Component
 {
     /// <summary>So many faces have room; seconds from one look at them to the next.</summary>

@@ -147,7 +147,7 @@ public static class MiniMapService
     static void Recruit(BuildingDataContainer hall)
     {
         RoadForecast.Renew();
-        if (BattleManager.IsNight || !BattleManager.IsForetold || !Whom.IsHall(hall) || hall.Level > 1 && BattleManager.IsBeforeBoss || !new RoadForecast(free: [hall]).sent.TryGetValue(hall, out var place)) return;
+        if (BattleManager.IsNight || !BattleManager.IsForetold || !Whom.IsHall(hall) || RoadForecast.Stays(hall, hall.Level - 1) || !new RoadForecast(free: [hall]).sent.TryGetValue(hall, out var place)) return;
         Post(hall, place, isRecruit: true);
     }
 

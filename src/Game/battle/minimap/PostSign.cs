@@ -263,9 +263,9 @@ public sealed class PostSign() : EdgeMark(Floats.Plots)
     static BuildingDataContainer? More(IndicatorCluster road, bool areFlying)
     {
         var past = Past(RoadForecast.Now);
-        List<BuildingDataContainer> open = [.. BuildingService.buildingDict.Values.Where(one => BuildingService.CanBuild(one) && RoadGuard.Turn(one) >= 0 && Past(new(one)) < past).OrderBy(static one => one.Price)];
-        return open.Find(one => (one.Is(UnitTag.Loft) || !areFlying && one.Is(UnitTag.Barracks)) && RoadGuard.More(one) > 0)
-            ?? open.Find(one => one.Is(UnitTag.Tower) && RoadPosts.RoadOf(one) == road);
+        List<BuildingDataContainer> open = [.. BuildingService.buildingDict.Values.Where(BuildingService.CanBuild).OrderBy(static one => one.Price)];
+        return open.Find(one => (one.Is(UnitTag.Loft) || !areFlying && one.Is(UnitTag.Barracks)) && RoadGuard.More(one) > 0 && Past(new(one)) < past)
+            ?? open.Find(one => one.Is(UnitTag.Tower) && RoadPosts.RoadOf(one) == road && Past(new(one)) < past);
 
         int Past(RoadForecast forecast) => forecast.crowds.Sum(crowd => crowd.road == road ? crowd.past : 0);
     }
@@ -386,9 +386,8 @@ public sealed class PostSquad : Panel
     public bool IsThere => Hall == null || isPosted;
     bool isPosted;
 
-    /// <summary>They stand nowhere; and would stop somebody here.</summary>
+    /// <summary>They stand nowhere.</summary>
     public bool IsFree => Hall != null && RoadGuard.PostOf(Hall) == null;
-    public bool IsWaiting => IsFree && waiting > 0;
 
     /// <summary>So many they would stop there who stand nowhere, and since when.</summary>
     int waiting;

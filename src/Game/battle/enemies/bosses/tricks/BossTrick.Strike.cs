@@ -12,11 +12,13 @@ public abstract partial class BossTrick
     /// <summary>Seconds for which he sees stars whom a guest's trick has found: it costs the keep nothing, so he is to feel it.</summary>
     const float stumbles = 1;
 
+    /// <summary>What nearly all of them take from the keep.</summary>
+    internal const float usual = .16f;
+
     /// <summary>
     /// Which part of his health it takes from the hero, and which from the keep: the same for each boss and each hold, so that a mistake costs what it has cost before.
     /// What it takes from others is a part of the boss's attack, and of the health of his own guests.
     /// </summary>
-    internal const float usual = .16f;
     [Field] public float hurts = .2f, dims = usual, others = .5f, friends = asleep;
 
     /// <summary>
@@ -229,8 +231,8 @@ public abstract partial class BossTrick
             Forgive(answer);
             return;
         }
-        // where a building falls for it that is read
         var catcher = Dims && !IsPupil && !BossActs.IsKeepGuarded ? Catchers.Take() : null;
+        // where a building falls for it that is read
         if (!IsForHouse) BossWords.Tell(catcher == null ? Why(hasStayed) : $"{Caught(catcher)}\n{Why(hasStayed)}", catcher == null ? CostsTint : Tint.White);
         // nobody watches the lantern for a moment, and he strikes at it
         if (Dims && BattleManager.mainBuilding is { } keep) Throw(keep.View.Place(UnitView.HpBarPoint).Position, () => { if (catcher != null) ShowCatch(catcher); else Dim(keep, light); });
