@@ -6,8 +6,8 @@ public static class VictoryStars
     const int all = 3;
     const float second = .33f;
 
-    /// <summary>A careless night costs the third one. The first map asks for less, and so do other modes.</summary>
-    const float third = .85f, thirdAtFirst = .75f;
+    /// <summary>A careless night costs the third one, and before a boss a careless day. The first map asks for less, and so do other modes.</summary>
+    const float third = .85f, thirdAtFirst = .75f, moreWithBoss = .05f;
 
     /// <summary>Less is no difference.</summary>
     const float crumb = .001f;
@@ -16,10 +16,11 @@ public static class VictoryStars
     public static bool AreAtStake => ModeService.IsMaxWave() && BattleManager.mainBuilding != null;
 
     /// <param name="star">From 1.</param>
-    public static float Wanted(int star) => Wanted(star, ModeService.ModeType == ModeType.Campaign ? WorldMapService.MapId(ModeService.CurrentStage) : 1);
+    public static float Wanted(int star) => Wanted(star, ModeService.ModeType == ModeType.Campaign ? WorldMapService.MapId(ModeService.CurrentStage) : 1, BattleManager.CheckBossContainInWave());
 
     /// <param name="map">Of the campaign, from 1.</param>
-    public static float Wanted(int star, int map) => star switch { 1 => 0, 2 => second, _ => map > 1 ? third : thirdAtFirst };
+    /// <param name="hasBoss">He comes in the last night.</param>
+    public static float Wanted(int star, int map, bool hasBoss) => star switch { 1 => 0, 2 => second, _ => (map > 1 ? third : thirdAtFirst) + (hasBoss ? moreWithBoss : 0) };
 
     /// <summary>The same of so many houses.</summary>
     public static int Houses(int star, int all) => (int)MathF.Ceiling(Wanted(star) * all - crumb);

@@ -81,7 +81,7 @@ public sealed class ScreenPreBattle : ModalCommon
         title.text = $"{WorldMapService.GetFullLocalizeWithoutDiff(Stage)} {WorldMapService.MapName(Stage)}";
         words.text = Texts.Get("world_map", $"twist_{origin}");
         foreach (var button in difficulties.Object.GetAll<DifficultyButton>()) button.UpdateView();
-        foreach (var star in Object.GetAll<StarNeeds>()) star.Show(VictoryStars.Wanted(star.star, WorldMapService.MapId(Stage)));
+        foreach (var star in Object.GetAll<StarNeeds>()) star.Show(VictoryStars.Wanted(star.star, WorldMapService.MapId(Stage), WorldMapService.GetWorldMapConfigWithStageId(Stage).HasBoss));
 
         nights.text = Texts.Get("world_map", "nights", U.CountWord(stage.dataRounds.Length));
         ShowWeather(stage.EnvironmentId);
