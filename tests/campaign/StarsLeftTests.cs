@@ -65,7 +65,7 @@ public sealed class StarsLeftTests : AnyBoss
     }
 
     /// <summary>It is read only where one hangs on it, and can still be had.</summary>
-    [Theory, InlineData(.24f, 9), InlineData(.08f, 0), InlineData(.5f, 0)]
+    [Theory, InlineData(.16f, 6), InlineData(.08f, 0), InlineData(.5f, 0)]
     public void As_a_boss_comes_one_reads_how_much_light_the_next_star_wants(float robbed, int wants)
     {
         using var battle = RoadGuardTests.Start(105005);
@@ -96,7 +96,7 @@ public sealed class StarsLeftTests : AnyBoss
         using var battle = LastNight(105005);
         battle.GoNight();
         var (keep, boss) = (BattleManager.mainBuilding!, Boss(battle, 100007, new(0, 20)).Stay());
-        Rob(battle, .18f);
+        Rob(battle, .13f);
         keep.HealthChange(.0262f * keep.MaxHealth);
         battle.Run(.1f);
         Assert.Equal((2, 3), (VictoryStars.Now, VictoryStars.InReach));

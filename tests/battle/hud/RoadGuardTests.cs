@@ -696,7 +696,7 @@ public sealed class RoadGuardTests : AnyHud
         for (var second = 4; second < lost.Count; second++) most = Math.Max(most, lost[second] - lost[second - 4]);
         // who finds no room waits behind the others, and may not have had all of his when the boss comes
         Assert.InRange(lost[^1], .8f * shown, shown + .01f);
-        Assert.InRange(most, 0, .15f);
+        Assert.InRange(most, 0, .16f);
         Assert.Equal(crowds, calls.Count);
         Assert.Superset(calls.ToHashSet(), read);
     }

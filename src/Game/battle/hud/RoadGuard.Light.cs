@@ -9,7 +9,7 @@ public sealed partial class RoadGuard
     /// <param name="spared">See <see cref="Spared"/>.</param>
     public static float Drunk(int many, int level, float spared) => (1 - spared) * deep * MathF.Pow(higher, level - 1) * many;
     public static float Drunk(int many) => Drunk(many, BuildingService.Keep?.Level ?? 1, Spared());
-    const float deep = .054f, higher = .92f;
+    const float deep = .048f, higher = .92f;
 
     /// <summary>The building that spares the keep beside tonight's boss does so before he comes as well: which part of the light, by its level.</summary>
     /// <param name="next">As if that had its next level already.</param>
@@ -21,7 +21,7 @@ public sealed partial class RoadGuard
     const float sparing = .06f;
 
     /// <summary>Who has come for the houses only tastes it; all others drink for so many seconds.</summary>
-    const float crumb = .001f, drinks = 9.7f;
+    const float crumb = .001f, drinks = 10.8f;
 
     /// <summary>Whoever gets to the keep may drink so much.</summary>
     void ShareOut()

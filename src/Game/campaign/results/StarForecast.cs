@@ -96,13 +96,13 @@ public sealed class StarForecast : Element
         var (glow, stands) = BattleManager.IsNight ? (KeepLight.Left, VictoryStars.StandingPart) : (1, 1);
         Bar(0, glow, sureLight, bestLight, BattleManager.IsNight ? glow + WeakSide.Stolen() : sureLight + LightBill.Promised() + LightBill.Handed * (1 - sureLight - LightBill.Promised()), HelpsLight, HurtsLight);
         Bar(size.Y - high, stands, sureTown, bestTown, 0, HelpsTown, false);
-        var (left, sure, reach) = (Math.Min(glow, stands), Math.Min(sureLight, sureTown), BattleManager.IsNight ? VictoryStars.InReach : 3);
+        var (left, standing, reach) = (Math.Min(glow, sureLight), Math.Min(stands, sureTown), BattleManager.IsNight ? VictoryStars.InReach : 3);
         var onHouse = BattleManager.IsNight && VictoryStars.HangOnHouse ? reach : 0;
         for (var one = 1; one <= 3; one++)
         {
-            var wants = VictoryStars.Wanted(one) - crumb;
+            var (wants, houses) = (VictoryStars.WantedLight(one) - crumb, VictoryStars.Wanted(one) - crumb);
             var at = Rect.Around(new(size.X * Math.Max(first, wants), size.Y / 2), new(size.Y * star / 2 * (one == onHouse ? StarsOnBar.Trembling : 1)));
-            StarsOnBar.Draw(brush, at, left >= wants && sure >= wants, one <= reach);
+            StarsOnBar.Draw(brush, at, left >= wants && standing >= houses, one <= reach);
         }
 
         void Bar(float top, float now, float sure, float best, float reach, bool isHelped, bool isHurt)

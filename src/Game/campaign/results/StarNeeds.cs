@@ -10,12 +10,12 @@ public sealed class StarNeeds : Group
     [Field(Required = true)] public Element third = null!;
     [Field(Required = true)] public Text light = null!, town = null!;
 
-    /// <param name="wanted">That part of both.</param>
+    /// <param name="glow">That part of the light.</param>
+    /// <param name="wanted">And of the town.</param>
     /// <param name="houses">So many there are now; before a battle nobody knows.</param>
-    public void Show(float wanted, int houses = 0)
+    public void Show(float glow, float wanted, int houses = 0)
     {
         third.Object.SetActive(star == 3);
-        var part = U.FormatPercent(Math.Round(wanted, 2));
-        (light.text, town.text) = (part, houses > 0 ? $"{VictoryStars.Houses(star, houses)}/{houses}" : part);
+        (light.text, town.text) = (U.FormatPercent(Math.Round(glow, 2)), houses > 0 ? $"{VictoryStars.Houses(star, houses)}/{houses}" : U.FormatPercent(Math.Round(wanted, 2)));
     }
 }

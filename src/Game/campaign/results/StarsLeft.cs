@@ -92,11 +92,11 @@ public sealed class StarsLeft : BattleListener
         foreach (var part in usual) part.Object.SetActive(isNight || !wants.Object.ActiveSelf && !risk.Object.ActiveSelf);
         if (!isLast) return;
         if (isNight) Watch(VictoryStars.Now);
-        else foreach (var star in wants.Object.GetAll<StarNeeds>()) star.Show(VictoryStars.Wanted(star.star), VictoryStars.TownNow.All);
+        else foreach (var star in wants.Object.GetAll<StarNeeds>()) star.Show(VictoryStars.WantedLight(star.star), VictoryStars.Wanted(star.star), VictoryStars.TownNow.All);
     }
 
     (string Title, string Text) Needs() => (Texts.Get("common", "stars"),
-        $"{Texts.Get("common", "stars_need", U.FormatPercent(VictoryStars.Wanted(2)), U.FormatPercent(VictoryStars.Wanted(3)))}{(isForecast ? $" {Texts.Get("common", "stars_back")}" : "")}");
+        $"{VictoryStars.WordsNow}{(isForecast ? $" {Texts.Get("common", "stars_back")}" : "")}");
 
     /// <summary>Says whether anybody comes of whom there is something to tell.</summary>
     bool Foresee(bool isLast)

@@ -22,7 +22,7 @@ public sealed class StarsOnBar : Element
         var (held, reach, left, isOnHouse) = (VictoryStars.Now, VictoryStars.InReach, KeepLight.Left, VictoryStars.HangOnHouse);
         for (var star = 1; star <= 3; star++)
         {
-            var wants = VictoryStars.Wanted(star);
+            var wants = VictoryStars.WantedLight(star);
             var half = size.Y * large / 2;
             if (star > 1 && (star == reach && isOnHouse || star == held && left < wants + close)) half *= Trembling;
             Draw(brush, Rect.Around(new(size.X * Math.Max(first, wants), size.Y / 2), new(half)), star <= held, star <= reach);

@@ -6,8 +6,11 @@ public static class VictoryStars
     const int all = 3;
     const float second = .33f;
 
-    /// <summary>A careless night costs the third one, and before a boss a careless day. The first map asks for less, and so do other modes.</summary>
-    const float third = .85f, thirdAtFirst = .75f, moreWithBoss = .05f;
+    /// <summary>A careless night costs the third one. The first map asks for less, and so do other modes.</summary>
+    const float third = .85f, thirdAtFirst = .75f;
+
+    /// <summary>So much more of the light it wants where a boss comes: it hangs on what the day has done about those who come before him.</summary>
+    const float moreLight = .05f;
 
     /// <summary>Less is no difference.</summary>
     const float crumb = .001f;
@@ -16,11 +19,21 @@ public static class VictoryStars
     public static bool AreAtStake => ModeService.IsMaxWave() && BattleManager.mainBuilding != null;
 
     /// <param name="star">From 1.</param>
-    public static float Wanted(int star) => Wanted(star, ModeService.ModeType == ModeType.Campaign ? WorldMapService.MapId(ModeService.CurrentStage) : 1, BattleManager.CheckBossContainInWave());
+    public static float Wanted(int star) => Wanted(star, Map);
+    static int Map => ModeService.ModeType == ModeType.Campaign ? WorldMapService.MapId(ModeService.CurrentStage) : 1;
 
     /// <param name="map">Of the campaign, from 1.</param>
+    public static float Wanted(int star, int map) => star switch { 1 => 0, 2 => second, _ => map > 1 ? third : thirdAtFirst };
+
+    /// <summary>The same of the keep's light.</summary>
+    public static float WantedLight(int star) => WantedLight(star, Map, BattleManager.CheckBossContainInWave());
+
     /// <param name="hasBoss">He comes in the last night.</param>
-    public static float Wanted(int star, int map, bool hasBoss) => star switch { 1 => 0, 2 => second, _ => (map > 1 ? third : thirdAtFirst) + (hasBoss ? moreWithBoss : 0) };
+    public static float WantedLight(int star, int map, bool hasBoss) => Wanted(star, map) + (star == all && hasBoss ? moreLight : 0);
+
+    /// <summary>What two and three of them want, in words.</summary>
+    public static string Words(int map, bool hasBoss) => Texts.Get("common", "stars_need", U.FormatPercent(Wanted(2, map)), U.FormatPercent(WantedLight(all, map, hasBoss)), U.FormatPercent(Wanted(all, map)));
+    public static string WordsNow => Words(Map, BattleManager.CheckBossContainInWave());
 
     /// <summary>The same of so many houses.</summary>
     public static int Houses(int star, int all) => (int)MathF.Ceiling(Wanted(star) * all - crumb);
@@ -31,8 +44,8 @@ public static class VictoryStars
     /// <summary>The same if so many more buildings fell, or with so much more of the keep's light.</summary>
     public static int After(int ruins, float light = 0)
     {
-        var (left, stars) = (Math.Min(KeepLight.Percent / 100f + light, Standing(ruins)), 0);
-        while (stars < all && left >= Wanted(stars + 1) - crumb) stars++;
+        var (left, standing, stars) = (KeepLight.Percent / 100f + light, Standing(ruins), 0);
+        while (stars < all && left >= WantedLight(stars + 1) - crumb && standing >= Wanted(stars + 1) - crumb) stars++;
         return stars;
     }
 
@@ -42,7 +55,7 @@ public static class VictoryStars
         : After(ruins, BattleManager.IsBeforeBoss || BattleManager.IsBossThere ? KeepLight.Left - KeepLight.Percent / 100f + WeakSide.Stolen() + WeakSide.Gone() : 0);
 
     /// <summary>So much more light the next one wants, in hundredths as the keep's is read.</summary>
-    public static int Lacking => (int)MathF.Round(100 * Wanted(Now + 1)) - KeepLight.Percent;
+    public static int Lacking => (int)MathF.Round(100 * WantedLight(Now + 1)) - KeepLight.Percent;
 
     /// <summary>One more ruin costs one, also one whose light a boss has: that comes back, and no house does.</summary>
     public static bool HangOnHouse => HangOn(1);

@@ -40,7 +40,7 @@ public sealed class NightCost : Group
             left = until;
         }
         // and how much would have been enough for one more star
-        var missed = VictoryStars.AreAtStake && left > 0 && Enumerable.Range(2, 2).Select(static star => 100 * VictoryStars.Wanted(star)).FirstOrDefault(wants => left < wants) is > 0 and var wanted ? $"{left}/{U.FormatPercent(Math.Ceiling(wanted) / 100)}" : null;
+        var missed = VictoryStars.AreAtStake && left > 0 && Enumerable.Range(2, 2).Select(static star => 100 * VictoryStars.WantedLight(star)).FirstOrDefault(wants => left < wants) is > 0 and var wanted ? $"{left}/{U.FormatPercent(Math.Ceiling(wanted) / 100)}" : null;
         Show(costs, left / 100f, missed ?? (left > 0 ? U.FormatPercent(left / 100.0) : ""));
     }
 
@@ -62,7 +62,7 @@ public sealed class NightCost : Group
     public void Show(List<Cost> costs, float left, string words)
     {
         Object.SetActive(costs.Count > 0);
-        (sign.picture, rest.text, bar.costs, bar.left) = (houses ? "home" : "lamp", words, costs, left);
+        (sign.picture, rest.text, bar.costs, bar.left, bar.houses) = (houses ? "home" : "lamp", words, costs, left, houses);
     }
 }
 
@@ -83,6 +83,7 @@ public sealed class CostBar : Element
 
     public List<Cost> costs = [];
     public float left;
+    public bool houses;
 
     protected override void Draw(Brush brush, Vector2 size)
     {
@@ -105,7 +106,7 @@ public sealed class CostBar : Element
         if (!VictoryStars.AreAtStake) return;
         for (var one = 2; one <= 3; one++)
         {
-            var wants = VictoryStars.Wanted(one);
+            var wants = houses ? VictoryStars.Wanted(one) : VictoryStars.WantedLight(one);
             brush.Fit(Pictures.Get("star", left >= wants - crumb ? "" : "trim=grey"), Rect.Around(new(size.X * wants, high / 2), new(star / 2)), Tint.White);
         }
 

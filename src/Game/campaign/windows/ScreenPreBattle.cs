@@ -6,7 +6,7 @@ public sealed class ScreenPreBattle : ModalCommon
     const float faceSize = 132;
 
     [Field(Required = true)] public Text title = null!, words = null!, nights = null!, weatherName = null!, pays = null!, moreTitle = null!, moreWords = null!;
-    [Field(Required = true)] public Element difficulties = null!, enemies = null!, moreLock = null!;
+    [Field(Required = true)] public Element difficulties = null!, enemies = null!, moreLock = null!, stars = null!;
     [Field(Required = true)] public RewardsRow rewards = null!;
     [Field(Required = true)] public Panel weather = null!;
     [Field(Required = true)] public Image moreIcon = null!, weatherIcon = null!;
@@ -81,7 +81,9 @@ public sealed class ScreenPreBattle : ModalCommon
         title.text = $"{WorldMapService.GetFullLocalizeWithoutDiff(Stage)} {WorldMapService.MapName(Stage)}";
         words.text = Texts.Get("world_map", $"twist_{origin}");
         foreach (var button in difficulties.Object.GetAll<DifficultyButton>()) button.UpdateView();
-        foreach (var star in Object.GetAll<StarNeeds>()) star.Show(VictoryStars.Wanted(star.star, WorldMapService.MapId(Stage), WorldMapService.GetWorldMapConfigWithStageId(Stage).HasBoss));
+        var map = WorldMapService.MapId(Stage);
+        foreach (var star in Object.GetAll<StarNeeds>()) star.Show(VictoryStars.WantedLight(star.star, map, stage.HasBoss), VictoryStars.Wanted(star.star, map));
+        stars.Get<Tooltip>()!.Tell = () => (Texts.Get("common", "stars"), VictoryStars.Words(map, stage.HasBoss));
 
         nights.text = Texts.Get("world_map", "nights", U.CountWord(stage.dataRounds.Length));
         ShowWeather(stage.EnvironmentId);
