@@ -52,12 +52,9 @@ public sealed class BestChoices : Column
 
     static string Picture(BuildingDataContainer building, int level) => $"{BuildingService.GetIconBuildingPath()}{building.UnitId}_{level}";
 
-    /// <summary>What they would have taken who were stopped on a road, or have taken who were not.</summary>
-    static float Worth(RoadToll road, int many, bool isStopped)
-    {
-        if (!LastNight.Came.Any(U.IsBoss)) return road.Past > 0 ? many * road.Light / road.Past : 0;
-        return road.Light > 0 || isStopped ? RoadGuard.Drunk(many) : 0;
-    }
+    /// <summary>What they would have taken who were stopped on a road, as the day of a boss has reckoned it, or have taken who were not.</summary>
+    static float Worth(RoadToll road, int many, bool isStopped) =>
+        isStopped && LastNight.Came.Any(U.IsBoss) ? (1 - RoadGuard.Ridden) * RoadGuard.Drunk(many) : road.Past > 0 ? many * road.Light / road.Past : 0;
 
     static Deed? Stopped(List<RoadToll> roads)
     {
