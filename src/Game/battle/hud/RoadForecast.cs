@@ -230,6 +230,9 @@ public sealed class RoadForecast
     float Lost(float thirst) => (1 - ridden) * Drunk(thirst);
     static float Drunk(float thirst) => thirst < half ? thirst : 1 - half * half / thirst;
 
+    /// <summary>How much more that would be if these had not been stopped, beside those who get past.</summary>
+    public static float Worth(int stopped, int past) => (1 - RoadGuard.Ridden) * (Drunk(RoadGuard.Drunk(past + stopped)) - Drunk(RoadGuard.Drunk(past)));
+
     /// <summary>The same if he only watched.</summary>
     public float Watched => Drunk(Thirst);
     const float half = .5f;

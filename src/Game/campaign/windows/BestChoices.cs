@@ -52,9 +52,8 @@ public sealed class BestChoices : Column
 
     static string Picture(BuildingDataContainer building, int level) => $"{BuildingService.GetIconBuildingPath()}{building.UnitId}_{level}";
 
-    /// <summary>What they would have taken who were stopped on a road, as the day of a boss has reckoned it, or have taken who were not.</summary>
-    static float Worth(RoadToll road, int many, bool isStopped) =>
-        isStopped && LastNight.Came.Any(U.IsBoss) ? (1 - RoadGuard.Ridden) * RoadGuard.Drunk(many) : road.Past > 0 ? many * road.Light / road.Past : 0;
+    /// <summary>As many have taken there.</summary>
+    static float Taken(RoadToll road, int many) => road.Past > 0 ? many * road.Light / road.Past : 0;
 
     static Deed? Stopped(List<RoadToll> roads)
     {
@@ -63,7 +62,8 @@ public sealed class BestChoices : Column
         return new(Picture(by, by.Level - 1), char.ToUpper(road.From[0]) + road.From[1..], 0, Did: Texts.Get("common", "best_stopped", road.Stopped, road.All),
             Light: saved, IsForStar: IsWon && VictoryStars.After(0, -saved) < VictoryStars.Now);
 
-        float Saved(RoadToll road) => Worth(road, road.Thirsty, isStopped: true);
+        // as the day of a boss has reckoned it
+        float Saved(RoadToll road) => LastNight.Came.Any(U.IsBoss) ? RoadForecast.Worth(road.Thirsty, roads.Sum(static road => RoadGuard.IsForHouses(road.Guest) ? 0 : road.Past)) : Taken(road, road.Thirsty);
     }
 
     /// <summary>From a boss, who had it from those who came before him.</summary>
@@ -114,10 +114,8 @@ public sealed class BestChoices : Column
     static Deed? Missed(List<RoadToll> roads)
     {
         if (IsWon && VictoryStars.After(0, 1) == VictoryStars.Now && !VictoryStars.LacksHouses) return null;
-        return roads.Select(road => Missed(road, many => IsWon && VictoryStars.After(many == road.Past ? -Ruins(road) : 0, Cost(road, many)) > VictoryStars.Now, isForStar: true)).FirstOrDefault(static deed => deed != null)
-            ?? roads.Select(road => Missed(road, many => Cost(road, many) >= worth, isForStar: false)).FirstOrDefault(static deed => deed != null);
-
-        float Cost(RoadToll road, int many) => Worth(road, many, isStopped: false);
+        return roads.Select(road => Missed(road, many => IsWon && VictoryStars.After(many == road.Past ? -Ruins(road) : 0, Taken(road, many)) > VictoryStars.Now, isForStar: true)).FirstOrDefault(static deed => deed != null)
+            ?? roads.Select(road => Missed(road, many => Taken(road, many) >= worth, isForStar: false)).FirstOrDefault(static deed => deed != null);
 
         // so many more had to be stopped
         Deed? Missed(RoadToll road, Func<int, bool> isEnough, bool isForStar)
@@ -125,7 +123,7 @@ public sealed class BestChoices : Column
             if (Enumerable.Range(1, road.Past).FirstOrDefault(isEnough) is not (> 0 and var many) || LastNight.Missed(road.Guest, many) is not var (hall, price, more)) return null;
             var stopped = Math.Min(more, road.Past);
             return new(Picture(hall, price > 0 ? hall.Level : hall.Level - 1), price > 0 ? Texts.Get("building", $"building_name_{hall.UnitId}") : Texts.Get("common", "best_idle"), 0,
-                Did: Texts.Get("common", "best_missed", stopped), IsAnswer: true, Light: Cost(road, stopped), Price: price, IsForStar: isForStar);
+                Did: Texts.Get("common", "best_missed", stopped), IsAnswer: true, Light: Taken(road, stopped), Price: price, IsForStar: isForStar);
         }
     }
 
