@@ -165,7 +165,7 @@ public sealed class GiantGlass : BattleListener
     /// <summary>It hides where the hero is wanted.</summary>
     static bool IsBeforeGold(Animator figure)
     {
-        foreach (var mark in BossMark.Shown) if (mark is { IsGoal: true, IsHidden: false } && IsBefore(figure, mark.Place)) return true;
+        foreach (var mark in BossMark.Shown) if (mark.IsGoal && IsBefore(figure, mark.Place) && !mark.IsHidden) return true;
         return false;
     }
 

@@ -3,7 +3,7 @@ namespace Lanternhold;
 // From where they came who did harm: a road has the name of the side of the keep on which it ends.
 public static partial class LastNight
 {
-    internal static string Side(Vector2 way) => $"from_{Compass.Side(way)}";
+    internal static string Side(Vector2 way) => Compass.Side(way) switch { "east" => "from_east", "west" => "from_west", "north" => "from_north", _ => "from_south" };
     static Vector2 Middle(string side) => side switch { "from_east" => Vector2.UnitX, "from_west" => -Vector2.UnitX, "from_north" => Vector2.UnitY, _ => -Vector2.UnitY };
 
     /// <summary>The side of the keep to which a way leads from there.</summary>

@@ -40,7 +40,7 @@ public sealed class LightThieves : View
     void Bite(TakeDamageBaseDelivery bite)
     {
         if (bite.GetAttacker() is not EnemyDataContainer thief || BattleManager.IsBoss(thief)) return;
-        thieves.RemoveAll(one => one.Thief == thief);
+        for (var i = thieves.Count - 1; i >= 0; i--) if (thieves[i].Thief == thief) thieves.RemoveAt(i);
         thieves.Add((thief, Time.Now));
     }
 

@@ -92,7 +92,8 @@ public sealed partial class RoadGuard : BattleListener
 
     public override void OnFrame()
     {
-        if (!BattleManager.IsNight) return;
+        // where no keep stands a boss comes alone
+        if (!BattleManager.IsNight || BattleManager.mainBuilding == null) return;
         // at once, so that one sees whose strike it was
         full.ForEach(GoToBed);
         full.Clear();

@@ -99,7 +99,16 @@ public sealed class TeleCastle : BattleListener
     {
         var strikers = BattleManager.enemyList.FindAll(one => !BattleManager.IsDie(one) && one.GetTargetToAttack() == castle && meant?.Invoke(one) != false);
         if (strikers.FindAll(one => Way(one).Length() < Siege.Walls + one.GetStat(RPGStatType.AttackRange) + close) is { Count: > 0 } biters) strikers = biters;
-        return strikers.MinBy(one => (-strikers.Where(other => Vector2.Dot(Way(one), Way(other)) > 0).Sum(RoadGuard.Worth) * (Siege.First is { } known && Vector2.Dot(Way(one), Way(known)) > 0 ? stays : 1), BattleManager.mainHero is { } hero ? Vector2.Distance(one.UnitTransform.Position, hero.UnitTransform.Position) : 0));
+        var (first, most, nearest) = ((UnitBattleInterface?)null, 0f, 0f);
+        foreach (var one in strikers)
+        {
+            var cost = 0f;
+            foreach (var other in strikers) if (Vector2.Dot(Way(one), Way(other)) > 0) cost += RoadGuard.Worth(other);
+            if (Siege.First is { } known && Vector2.Dot(Way(one), Way(known)) > 0) cost *= stays;
+            var away = BattleManager.mainHero is { } hero ? Vector2.Distance(one.UnitTransform.Position, hero.UnitTransform.Position) : 0;
+            if (first == null || cost > most || cost == most && away < nearest) (first, most, nearest) = (one, cost, away);
+        }
+        return first;
 
         Vector2 Way(UnitBattleInterface one) => one.UnitTransform.Position - castle.UnitTransform.Position;
     }

@@ -37,6 +37,11 @@ public sealed class CatcherRow : Component
     {
         if (Time.UnscaledNow < next) return;
         next = Time.UnscaledNow + look;
+        Look();
+    }
+
+    void Look()
+    {
         List<BuildingDataContainer> halls = BattleManager.IsNight ? [] : [.. RoadGuard.Halls];
         table.opacity = halls.Count > 0 ? 1 : 0;
         if (halls.Count == 0) return;

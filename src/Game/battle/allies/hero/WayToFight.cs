@@ -58,7 +58,7 @@ public sealed class WayToFight : View
             (busy, isAsked, Fight) = (Time.Now, false, tower);
             return;
         }
-        var (isElsewhere, target) = (!BattleManager.IsNight || BattleManager.IsDie(hero) || Joystick.IsAsked || BossMark.Shown.Exists(mark => FenceLine.Before(Object.Position, mark.Place) == null) || BossTrick.SkillWords != null, hero.GetTargetToAttack());
+        var (isElsewhere, target) = (!BattleManager.IsNight || BattleManager.IsDie(hero) || Joystick.IsAsked || IsWantedHere || BossTrick.SkillWords != null, hero.GetTargetToAttack());
         var urgent = isElsewhere ? null : BossTrick.AnyOpen ?? Raid.Goal ?? Missed;
         if (isElsewhere || target != null || urgent != null) (busy, isAsked, Fight) = (Time.Now, false, urgent == target ? null : urgent);
         else if (Time.Now <= busy + idle) Fight = null;
@@ -66,6 +66,16 @@ public sealed class WayToFight : View
         {
             next = Time.Now + look;
             Fight = Next();
+        }
+    }
+
+    /// <summary>A boss's mark lies on his side of all fences.</summary>
+    bool IsWantedHere
+    {
+        get
+        {
+            foreach (var mark in BossMark.Shown) if (FenceLine.Before(Object.Position, mark.Place) == null) return true;
+            return false;
         }
     }
 

@@ -26,6 +26,14 @@ public sealed partial class BossMark
     /// <summary>A place to go to is seen there, and the hero has not come to it yet.</summary>
     public static bool IsAhead(Vector2 at) => Shown.Exists(mark => mark is { IsGoal: true, IsFollowing: false } && Vector2.Distance(at, mark.Place) < mark.Wide && !BossTrick.HasReached(mark.Place, mark.Radius));
 
+    /// <summary>Of those that are meant the one to which the hero has the shortest way.</summary>
+    public static BossMark? Nearest(Func<BossMark, bool> isMeant)
+    {
+        var (nearest, far) = ((BossMark?)null, float.MaxValue);
+        foreach (var mark in Shown) if (isMeant(mark) && BossTrick.Away(mark.Place) is var away && away < far) (nearest, far) = (mark, away);
+        return nearest;
+    }
+
     /// <summary>The one whose middle that is.</summary>
     public static BossMark? GoalAt(Vector2 place) => Shown.Find(mark => mark.IsGoal && mark.Place == place);
 

@@ -24,7 +24,14 @@ public sealed partial class BossMark
     public double Appears { get; set; }
 
     /// <summary>What is about to strike a place to go to: as long as it lies there nobody is to go. In a storm it is calm there.</summary>
-    BossMark? Threat => !IsGoal ? null : Shown.Find(mark => !mark.IsGoal && !mark.IsTurning && mark.Covers(Place, mark.Safe == 0 ? Radius : 0));
+    BossMark? Threat
+    {
+        get
+        {
+            if (IsGoal) foreach (var mark in Shown) if (!mark.IsGoal && !mark.IsTurning && mark.Covers(Place, mark.Safe == 0 ? Radius : 0)) return mark;
+            return null;
+        }
+    }
     public bool IsHidden => SkillClock.Now < Appears || IsHint && !IsAsked && !Hints && !BossWords.IsSeen && Camera.Sees(Place) || Threat is { Safe: 0 };
 
     /// <summary>The hero has got out of it, or never stood there: only others have to fear it.</summary>

@@ -234,7 +234,7 @@ public sealed class BossWords : Text
     const float line = 1.2f;
 
     /// <summary>So far he will have gone in a moment, in interface units.</summary>
-    static Vector2 Ahead => BossMark.Shown.Where(static mark => mark.IsGoal && !mark.IsTaken).MinBy(static mark => BossTrick.Away(mark.Place)) is not { } wanted ? default
+    static Vector2 Ahead => BossMark.Nearest(static mark => mark.IsGoal && !mark.IsTaken) is not { } wanted ? default
         : (wanted.Place - BossTrick.HeroPlace).UpTo(soon) * new Vector2(1, -1) * Camera.PixelsPerUnit / Screen.Scale;
 
     /// <summary>How far around the hero all is left free, and how quickly that changes: a ring that comes up pushes the words aside, and they do not leap.</summary>

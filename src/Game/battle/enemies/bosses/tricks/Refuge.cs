@@ -33,7 +33,7 @@ sealed class Refuge
     /// <summary>Guests so near to its middle make room.</summary>
     public static float Clear(BossMark mark) => Math.Max(room, Inside(mark) + around);
 
-    static BossMark? Next => BossMark.Shown.Where(IsFor).MinBy(static mark => BossTrick.Away(mark.Place));
+    static BossMark? Next => BossMark.Nearest(IsFor);
 
     /// <summary>He has come to one.</summary>
     public static bool HasHero => Next is { } place && BossTrick.HasReached(place.Place, Inside(place));
@@ -69,7 +69,8 @@ sealed class Refuge
         {
             if (Stays(guest, watch)) continue;
             var place = guest.UnitTransform.Position;
-            var inside = places.Max(mark => Clear(mark) - Vector2.Distance(mark.Place, place));
+            var inside = float.MinValue;
+            foreach (var mark in places) inside = Math.Max(inside, Clear(mark) - Vector2.Distance(mark.Place, place));
             if (inside <= 0 && place.AwayFrom(from, next.Place) >= around) continue;
             if (!EffectInGameService.HasEffect(guest, EffectID.Stun)) EffectInGameService.AddEffect((stars ??= EffectFactory.Get(EffectID.Stun))?.SetDuration(dazes, this), guest);
             if (inside is > 0 and < rim) continue;
