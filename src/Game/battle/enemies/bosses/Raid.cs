@@ -54,6 +54,7 @@ public static class Raid
     {
         (isTold, isForStar, IsAtStake, until, hears, robber, house, saver, dear) = (false, false, false, 0, 0, null, null, null, null);
         known.Clear();
+        preys.Clear();
     }
 
     /// <summary>Bosses wait, and who has learned from them: he may still set out, is on his way, or drives them off.</summary>
@@ -157,9 +158,14 @@ public static class Raid
     static int InDanger()
     {
         var count = 0;
-        foreach (var building in BattleManager.buildings) if (IsWanted(building) && Falls(building) != null) count++;
+        preys.Clear();
+        foreach (var guest in BattleManager.enemyList) if (Prey(guest) is { } prey) preys.Add(prey);
+        foreach (var building in BattleManager.buildings) if (preys.Contains(building) && IsWanted(building) && Falls(building) != null) count++;
         return count;
     }
+
+    /// <summary>What guests are after just now: to look at all of them for each building of a town takes long.</summary>
+    static readonly HashSet<UnitBattleInterface> preys = [];
 
     /// <summary>The first of those who would tear it down, if the hero can still come before that: for a star it waits for him.</summary>
     static UnitBattleInterface? First(UnitBattleInterface building) => Falls(building) is var (first, seconds) && (IsAtStake || IsDear(building) || Ride(building) + left < seconds) ? first : null;
