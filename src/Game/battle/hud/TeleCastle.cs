@@ -102,9 +102,10 @@ public sealed class TeleCastle : BattleListener
         var (first, most, nearest) = ((UnitBattleInterface?)null, 0f, 0f);
         foreach (var one in strikers)
         {
-            var cost = 0f;
-            foreach (var other in strikers) if (Vector2.Dot(Way(one), Way(other)) > 0) cost += RoadGuard.Worth(other);
-            if (Siege.First is { } known && Vector2.Dot(Way(one), Way(known)) > 0) cost *= stays;
+            var side = 0d;
+            foreach (var other in strikers) if (Vector2.Dot(Way(one), Way(other)) > 0) side += RoadGuard.Worth(other);
+            // rounded: where it loses as much on two sides, the nearer one counts
+            var cost = (float)side * (Siege.First is { } known && Vector2.Dot(Way(one), Way(known)) > 0 ? stays : 1);
             var away = BattleManager.mainHero is { } hero ? Vector2.Distance(one.UnitTransform.Position, hero.UnitTransform.Position) : 0;
             if (first == null || cost > most || cost == most && away < nearest) (first, most, nearest) = (one, cost, away);
         }
