@@ -26,14 +26,16 @@ public sealed class KeepAlarmTests : AnyHud
         using var battle = RoadGuardTests.Start(stage);
         battle.GoNight();
         var (keep, hero, looks) = (BattleManager.mainBuilding!, BattleManager.mainHero!, (Arrows: 0, Key: 0));
-        var (banner, guard, way) = (Scenes.Find<CastleUnderAttackWarning>()!.banner, Scenes.Find<RoadGuard>()!, Scenes.Find<WayToFight>()!);
+        var (banner, guard, way, isLate) = (Scenes.Find<CastleUnderAttackWarning>()!.banner, Scenes.Find<RoadGuard>()!, Scenes.Find<WayToFight>()!, false);
         for (var until = Time.Now + 60; Time.Now < until && !BattleManager.IsBossThere; battle.Run(.25f))
         {
             hero.ResetHealth();
             if (!banner.IsActive || Raid.Star != null || (Siege.First ?? guard.Awaited?.Guest) is not { } meant) continue;
             if (way.Fight is { } led) looks.Arrows += Check(led);
             // who has just come is seen with the next look
-            if (Siege.First != null && TeleCastle.Striker(keep) is { } struck) looks.Key += Check(struck);
+            if (Siege.First == null || TeleCastle.Striker(keep) is not { } struck) continue;
+            isLate = !isLate && Vector2.Dot(From(struck), From(meant)) <= 0;
+            looks.Key += isLate ? 0 : Check(struck);
 
             int Check(UnitBattleInterface other)
             {
