@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// Whoever hides what matters by night thins out. As long as something lies there for the hero, the crowd is a shadow of itself, soldiers and guests alike: he, the mark and the boss are seen at a glance, and so is who strikes him.
+/// Whoever hides what matters by night thins out. As long as something lies there for the hero, the crowd is a shadow of itself, soldiers, helpers and guests alike: he, the mark and the boss are seen at a glance, and so is who strikes him.
 /// Between marks only those are faint who stand around him in a heap, but for the one whom he strikes, and giants beside him.
 /// So is the keep, for a boss, the hero and whoever takes its light behind it, and each other building for a golden place; and he himself, if he is a giant, for a boss and a mark.
 /// </summary>
@@ -37,7 +37,14 @@ public sealed class GiantGlass : BattleListener
     const float stays = .8f;
     static double hidden = double.MinValue;
 
-    static GiantGlass() => Host.AtEnd(static () => hidden = double.MinValue);
+    static GiantGlass() => Host.AtEnd(static () =>
+    {
+        hidden = double.MinValue;
+        Helpers.Clear();
+    });
+
+    /// <summary>Who else runs about on the hero's side.</summary>
+    public static List<UnitBattleInterface> Helpers { get; } = [];
 
     /// <summary>He stands in a heap, or behind a boss, or did so only just now.</summary>
     public static bool IsHeroHidden => BattleManager.IsNight && !BattleManager.IsDie(BattleManager.mainHero) && Time.Now < hidden + stays;
@@ -68,7 +75,8 @@ public sealed class GiantGlass : BattleListener
         foreach (var troop in BattleManager.allyList) if (IsBeside(troop.UnitTransform.Position, hero)) around++;
         isHeap = around >= heap;
         LookAtHero(hero);
-        foreach (var troop in BattleManager.allyList) if (troop.Unit.Get<Animator>() is { } figure) Thin(figure, OfTroop(troop, figure, hero));
+        foreach (var troop in BattleManager.allyList) LookAt(troop, hero);
+        foreach (var helper in Helpers) LookAt(helper, hero);
         if (BattleManager.mainBuilding is { } keep && keep.UnitTransform.GetBelow<Animator>() is { } walls) Thin(walls, BattleManager.IsNight && IsBefore(keep, walls, hero) ? throughWalls : 1);
         if (!isMarked && !wasThin && BattleManager.bossList.Count == 0 && !isHeap) return;
         LookThroughHouses();
@@ -86,12 +94,15 @@ public sealed class GiantGlass : BattleListener
     }
 
     /// <summary>Who was sent somewhere is looked for there.</summary>
-    float OfTroop(UnitBattleInterface troop, Animator figure, UnitBattleInterface hero) =>
-        !BattleManager.IsNight || HeroLure.IsSent(troop) ? 1
-        : isMarked ? shadow
-        : !IsBeside(figure.Stand, hero) ? 1
-        : isHeap && BattleManager.bossList.Count > 0 ? crowd
-        : troop.GetStat(RPGStatType.ScaleUnit) > large ? known : 1;
+    void LookAt(UnitBattleInterface troop, UnitBattleInterface hero)
+    {
+        if (troop.Unit.Get<Animator>() is not { } figure) return;
+        Thin(figure, !BattleManager.IsNight || HeroLure.IsSent(troop) ? 1
+            : isMarked ? shadow
+            : !IsBeside(figure.Stand, hero) ? 1
+            : isHeap && BattleManager.bossList.Count > 0 ? crowd
+            : troop.GetStat(RPGStatType.ScaleUnit) > large ? known : 1);
+    }
 
     float OfGuest(EnemyDataContainer guest, Animator figure, UnitBattleInterface hero)
     {
