@@ -233,7 +233,7 @@ public sealed class Animator : View
         if (!isSeenThrough) DrawRim(list, own, Foot(place));
         Rig.Draw(list, own, Pose, (tint * World.TintOf(Rig.Stands ? Shade.Buildings : Shade.Units, Foot(place))).Fade(Clear));
         // painted once more in pure light
-        if (Time.Now < flashed + Flashing) Rig.Draw(list, own, Pose, flash.Fade((1 - (float)(Time.Now - flashed) / Flashing) * (lamplit ? 1 : 1 - Dimmed * Elbowroom.Crowd)), glow: 1);
+        if (Time.Now < flashed + Flashing) Rig.Draw(list, own, Pose, flash.Fade((1 - (float)(Time.Now - flashed) / Flashing) * (lamplit ? 1 : 1 - Dimmed * Elbowroom.Crowd) * Clear), glow: 1);
         if (!isSeenThrough) DrawEffects(list);
     }
 

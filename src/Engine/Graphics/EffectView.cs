@@ -102,7 +102,7 @@ public sealed class EffectView : View
         var (girth, at) = (suffering!.Girth, suffering.Stand);
         if (isBlow) (girth, at.Y) = (1, at.Y + Belly * (girth - 1));
         var scale = Object.Scale * girth;
-        Rig.Draw(list, World.Place(at, new Vector2(MathF.Abs(scale.X), scale.Y), Object.Rotation), Pose, tint.Fade(Clear), side);
+        Rig.Draw(list, World.Place(at, new Vector2(MathF.Abs(scale.X), scale.Y), Object.Rotation), Pose, tint.Fade(Clear * suffering.Clear), side);
     }
 
     protected internal override float Reach => Rig == null ? 0 : Rig.Reach(1, false) / 100 + 2;

@@ -21,9 +21,9 @@ public sealed class GiantGlassTests
         Assert.Equal(1, hero.Unit.Get<Animator>()!.Clear);
     }
 
-    /// <summary>A ring below them, a candle behind their feet, and the frost around that.</summary>
-    [Theory, InlineData(0, 0, 0, true), InlineData(0, 0, 4, false), InlineData(1.8f, 0, -.5f, true), InlineData(1.8f, 0, 4, false), InlineData(0, 0, 0, true, 1)]
-    public void A_mark_of_a_boss_is_seen_through_the_soldiers_who_stand_on_it_and_a_giant_hero(float safe, float x, float y, bool isGlass, float larger = 0)
+    /// <summary>A ring, and a candle with the frost around it: also soldiers who stand beside it are only shadows.</summary>
+    [Theory, InlineData(0, 0), InlineData(1.8f, 0), InlineData(0, 1)]
+    public void A_mark_of_a_boss_is_seen_through_all_soldiers_and_a_giant_hero(float safe, float larger)
     {
         using var battle = Battle.Start(land: true);
         battle.Build(31001, 3);
@@ -34,10 +34,29 @@ public sealed class GiantGlassTests
         BattleManager.BonusStats(hero, RPGStatType.ScaleUnit, new(RPGStatModType.BaseAdd, larger, this));
         hero.UnitTransform.Position = mark;
         BossMark.Lay(mark, safe > 0 ? 12 : 1.7f, 3, safe);
-        var troop = BattleManager.allyList[0];
-        troop.UnitTransform.Position = mark + new Vector2(x, y);
-        battle.Run(.05f);
-        Assert.Equal((isGlass, larger > 0), (troop.Unit.Get<Animator>()!.Clear < 1, hero.Unit.Get<Animator>()!.Clear < 1));
+        BattleManager.allyList[0].UnitTransform.Position = mark + new Vector2(0, 4);
+        battle.Run(.2f);
+        Assert.All(BattleManager.allyList, static troop => Assert.InRange(troop.Unit.Get<Animator>()!.Clear, .2f, .5f));
+        Assert.Equal(larger > 0, hero.Unit.Get<Animator>()!.Clear < 1);
+    }
+
+    [Fact]
+    public void Between_two_marks_nobody_flickers_and_after_the_last_all_are_whole()
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        battle.Enemy(100008, new(0, 30)).Stay();
+        var figure = BattleManager.SpawnAlly(21001, 1, new(6, 0))!.Stay().Unit.Get<Animator>()!;
+        for (var marks = 0; marks < 3; marks++)
+        {
+            var mark = BossMark.LayGoal(new(0, 15), 1, 3)!;
+            battle.Run(.3f);
+            mark.End();
+            battle.Run(1);
+            Assert.InRange(figure.Clear, .2f, .5f);
+        }
+        battle.Run(2);
+        Assert.Equal(1, figure.Clear);
     }
 
     /// <summary>Soldiers of usual size stay whole, also beside a boss: he and the hero are drawn before them.</summary>
@@ -56,9 +75,9 @@ public sealed class GiantGlassTests
         Assert.Equal(isGlass, troop.Unit.Get<Animator>()!.Clear < 1);
     }
 
-    /// <summary>However many they are, one sees who they are: only those thin out who really stand before him, and only in part.</summary>
-    [Theory, InlineData(-1.6f, true), InlineData(-.8f, false), InlineData(-4, false), InlineData(1.5f, false)]
-    public void A_boss_is_seen_through_a_throng_of_soldiers_and_they_are_still_known(float y, bool isGlass)
+    /// <summary>He is drawn before them, so they need not thin out for him.</summary>
+    [Theory, InlineData(-1.6f), InlineData(1.5f)]
+    public void A_boss_is_seen_in_a_throng_of_soldiers_and_they_are_whole(float y)
     {
         using var battle = Battle.Start();
         battle.GoNight();
@@ -67,7 +86,8 @@ public sealed class GiantGlassTests
         boss.Unit.Get<Berth>()!.Enabled = false;
         for (var i = 0; i < 14; i++) BattleManager.SpawnAlly(21001, 1, default)!.Stay().UnitTransform.Position = boss.UnitTransform.Position + new Vector2(i * .1f - .6f, y);
         battle.Run(.4f);
-        Assert.All(BattleManager.allyList, troop => Assert.InRange(troop.Unit.Get<Animator>()!.Clear, isGlass ? .5f : 1, isGlass ? .8f : 1));
+        Assert.All(BattleManager.allyList, static troop => Assert.Equal(1, troop.Unit.Get<Animator>()!.Clear));
+        Assert.True(boss.Unit.Get<ThroughView>() is { IsActive: true, layer: > View.Above });
     }
 
     /// <summary>Those who came with him, too, once they fight.</summary>
@@ -131,14 +151,12 @@ public sealed class GiantGlassTests
         battle.Run(.1f);
         // but for the one whom he strikes
         Assert.InRange(BattleManager.enemyList.Count(static guest => guest.Unit.Get<Animator>()!.Clear < 1), isHeap ? guests - 1 : 0, isHeap ? guests : 0);
-        Assert.Equal((1, isHeap), (boss.Unit.Get<Animator>()!.Clear, IsCircled()));
+        Assert.Equal((1, isHeap), (boss.Unit.Get<Animator>()!.Clear, GiantGlass.IsHeroHidden));
         boss.UnitTransform.Position = place - new Vector2(0, .8f);
         battle.Run(.1f);
-        Assert.True(boss.Unit.Get<Animator>()!.Clear < 1 && IsCircled());
+        Assert.True(boss.Unit.Get<Animator>()!.Clear < 1 && GiantGlass.IsHeroHidden);
         battle.WinNight();
         battle.Run(.1f);
-        Assert.False(IsCircled());
-
-        bool IsCircled() => hero.UnitTransform.GetAll<RangeView>().Any(static ring => ring is { Enabled: true, layer: View.Over });
+        Assert.False(GiantGlass.IsHeroHidden);
     }
 }

@@ -30,11 +30,14 @@ public sealed class PetGameplayController : Component
         pet.Beside = places[listPetUnit.Count % places.Length];
         pet.UnitTransform.Position += pet.Beside;
         listPetUnit.Add(pet);
+        GiantGlass.Helpers.Add(pet);
     }
 
     public void Remove(PetDataContainer pet)
     {
-        if (listPetUnit.Remove(pet)) pet.ResetAll();
+        if (!listPetUnit.Remove(pet)) return;
+        GiantGlass.Helpers.Remove(pet);
+        pet.ResetAll();
     }
 
     public void RemoveAll()

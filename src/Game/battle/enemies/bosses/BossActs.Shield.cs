@@ -57,7 +57,7 @@ public sealed partial class BossActs
         key.Object.SetActive(Guests == null);
     }
 
-    /// <summary>On it hangs a picture of the trick whose answer opens it. It nods to the hero's blows as long as they do not.</summary>
+    /// <summary>On it hangs a picture of the trick whose answer opens it, until that is there itself. It nods to the hero's blows as long as they do not.</summary>
     PictureView? Key => cover?.Object.GetBelow<PictureView>();
     const float swells = 1.35f;
 
@@ -73,6 +73,7 @@ public sealed partial class BossActs
         else if (!IsForTown) Wear(Time.Delta / longest);
         if (cover == null) return;
         cover.Object.Position = Object.Position;
+        Key?.tint = Tint.White.Fade(BossTrick.IsAnyOn ? 0 : 1);
         // one sees it go
         if (seal != dome) return;
         cover.Clear = thinnest + (1 - thinnest) * Math.Max(0, holds);

@@ -39,8 +39,8 @@ public sealed partial class BossMark
         Object.GetBelow<WordsView>()?.text = much;
     }
 
-    /// <summary>So far below the middle of a ring, as a part of its width, its price lies; of what is larger it lies so far from the hero's middle: below him, or where it is calm somewhere, on his other side.</summary>
-    const float low = .62f;
+    /// <summary>So far below the middle of a ring, as a part of its width, its price lies, or so far beside its rim if the boss stands there; of what is larger it lies so far from the hero's middle: below him, or where it is calm somewhere, on his other side.</summary>
+    const float low = .62f, off = .7f;
     static readonly Vector2 middle = new(0, .8f), beside = new(1.7f, 1.9f);
 
     /// <summary>Only what will find him first has one.</summary>
@@ -51,6 +51,16 @@ public sealed partial class BossMark
         cost.SetActive(toll != "");
         if (toll == "") return;
         price!.text = toll;
-        cost.Position = Far < large ? Place - new Vector2(0, low * Radius) : BossTrick.HeroPlace + middle + beside * (Safe > 0 ? (BossTrick.HeroPlace - Place).Direction() : -Vector2.UnitY);
+        cost.Position = Far < large ? BesideBoss(Place - new Vector2(0, low * Radius)) : BossTrick.HeroPlace + middle + beside * (Safe > 0 ? (BossTrick.HeroPlace - Place).Direction() : -Vector2.UnitY);
+    }
+
+    /// <summary>From his feet up to his hat, and with what he holds.</summary>
+    static readonly Rect figure = Rect.Between(new(-2, -.5f), new(2, 3));
+
+    /// <summary>His face is seen, and so is the way out.</summary>
+    Vector2 BesideBoss(Vector2 price)
+    {
+        if (by == null || !figure.Contains(price - by.UnitTransform.Position)) return price;
+        return Place + new Vector2(MathF.CopySign(Radius + off, Place.X - (Exit ?? by.UnitTransform.Position).X), 0);
     }
 }
