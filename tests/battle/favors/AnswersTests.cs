@@ -63,6 +63,24 @@ public sealed class AnswersTests
         Assert.Equal(answer == yawn, Vector2.Distance(stood, guest.UnitTransform.Position) < .2f);
     }
 
+    /// <summary>The next press or key only brings the cards back, whatever it would have done.</summary>
+    [Fact]
+    public void Who_looks_at_the_map_first_has_taken_nothing()
+    {
+        using var battle = LastMorning(102005);
+        var window = (ScrollerPickFavor)UILoader.TopModal!;
+        foreach (var back in (Action[])[() => Input.First!(Key.D1, false), () => window.cards.Object.GetAll<PickFavorView>()[0].take.Touch.Click!(default!), () => window.veil!.Touch.Click!(default!), () => window.OnPressPop().Forget()])
+        {
+            window.look.Clicked!();
+            battle.Run(1);
+            Assert.Equal(0, window.cards.opacity);
+            back();
+            battle.Run(1);
+            Assert.Equal((1, window), (window.cards.opacity, UILoader.TopModal));
+        }
+        Assert.Empty(ResumeCampaignService.Favors);
+    }
+
     /// <summary>What the numbers in a card's words make of its first figure.</summary>
     static readonly Dictionary<int, Func<float, float[], float>> sums = new()
     {

@@ -129,6 +129,9 @@ public sealed class ScrollerPickFavor : ModalCommon
     string otherwise = Texts.Get("favor", "back");
     const float faint = .01f;
 
+    /// <summary>Upright the sign of a road hangs where it is.</summary>
+    const float below = 110;
+
     /// <summary>Tells whether it has changed: then that is all that a press or a key has done.</summary>
     bool Step(bool aside)
     {
@@ -136,6 +139,7 @@ public sealed class ScrollerPickFavor : ModalCommon
         isAside = aside;
         (title.text, otherwise) = (otherwise, title.text);
         foreach (var part in (Element[])[rays, line, ruins, cards, look, other, plate, tonight]) part.FadeTo(aside ? 0 : 1, grow).On(Clock.Unscaled);
+        ribbon!.Object.MoveLocalTo(new(0, aside && !Wide.IsNow ? below : 0), grow).On(Clock.Unscaled);
         // it still takes each press
         veil!.FadeTo(aside ? faint : 1, grow).On(Clock.Unscaled);
         return true;
