@@ -63,6 +63,24 @@ public sealed class AnswersTests
         Assert.Equal(answer == yawn, Vector2.Distance(stood, guest.UnitTransform.Position) < .2f);
     }
 
+    /// <summary>The next press or key only brings the cards back, whatever it would have done.</summary>
+    [Fact]
+    public void Who_looks_at_the_map_first_has_taken_nothing()
+    {
+        using var battle = LastMorning(102005);
+        var window = (ScrollerPickFavor)UILoader.TopModal!;
+        foreach (var back in (Action[])[() => Input.First!(Key.D1, false), () => window.cards.Object.GetAll<PickFavorView>()[0].take.Touch.Click!(default!), () => window.veil!.Touch.Click!(default!), () => window.OnPressPop().Forget()])
+        {
+            window.look.Clicked!();
+            battle.Run(1);
+            Assert.Equal(0, window.cards.opacity);
+            back();
+            battle.Run(1);
+            Assert.Equal((1, window), (window.cards.opacity, UILoader.TopModal));
+        }
+        Assert.Empty(ResumeCampaignService.Favors);
+    }
+
     /// <summary>What the numbers in a card's words make of its first figure.</summary>
     static readonly Dictionary<int, Func<float, float[], float>> sums = new()
     {
@@ -70,7 +88,7 @@ public sealed class AnswersTests
         [119] = static (now, said) => now + said[1] * Math.Min(EconomyInGameService.coinInGamePlay, said[2]),
         [238] = static (now, said) => now + said[0] / 100 * BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && one.Is(UnitTag.House)).Sum(static house => house.GetStat(RPGStatType.Income)),
         [246] = static (now, said) => now * (1 - said[0] / 100),
-        [260] = static (now, _) => now - 1, [261] = static (now, _) => now + 1,
+        [260] = static (now, _) => now - 1, [264] = static (now, _) => now - 1, [261] = static (now, _) => now + 1,
         [250] = static (now, said) => now * (1 - said[0] / 100 * Math.Min(EconomyInGameService.coinInGamePlay, said[1])),
         [pawn] = static (now, said) => now + said[0], [257] = static (now, said) => now + Math.Min(EconomyInGameService.coinInGamePlay, said[0]), [258] = static (now, said) => now + said[0],
     };
@@ -136,8 +154,8 @@ public sealed class AnswersTests
         Assert.Equal(saved, Scenes.Find<GoodChoice>()!.Card!.Light, .001f);
     }
 
-    /// <summary>Into the gardens, away from the houses, or all by one road: the day tells as many of each kind as come, also to who opens the battle again.</summary>
-    [Theory, InlineData(102005, 252), InlineData(105005, 253), InlineData(104005, 254)]
+    /// <summary>Into the gardens, or all by one road, where nobody slips past a post: the day tells as many of each kind as come, also to who opens the battle again.</summary>
+    [Theory, InlineData(102005, 252), InlineData(104005, 254)]
     public void Thieves_go_where_a_card_sends_them(int stage, int id)
     {
         using var battle = LastMorning(stage, hasTown: true);
@@ -152,7 +170,7 @@ public sealed class AnswersTests
         var (forKeep, forHouses, roads) = (Many(now, false) - Many(usual, false), Many(now, true) - Many(usual, true), now.Select(static crowd => crowd.road).Distinct().Count());
         // of three who follow a lamp one finds a house
         if (id == 252) Assert.InRange(forHouses, -forKeep / 3 - 2, -forKeep / 3 + 2);
-        if (id == 253) Assert.True(forKeep > -forHouses && now.TrueForAll(static crowd => !crowd.IsForHouses && crowd.Sly == 0));
+        Assert.Equal(id == 254, now.TrueForAll(static crowd => crowd.Sly == 0));
         Assert.Equal(id == 254 ? (1, true) : (roads, false), (roads, id == 254 && forKeep > 0));
         Dictionary<int, int> came = [];
         EventGamePlayManager.Listen(EventName.GamePlay.EnemySpawn, guest => came[guest.UnitId] = came.GetValueOrDefault(guest.UnitId) + 1);
@@ -235,7 +253,7 @@ public sealed class AnswersTests
         var boss = battle.Enemy(FavorService.Boss, hero.UnitTransform.Position + new Vector2(0, 8));
         EventGamePlayManager.Emit(EventName.GamePlay.BossSpawn, boss);
         // who puts nobody to bed changes what the boss asks for, and his row has shown that
-        if (BossActs.Orders() != 0)
+        if (BossMood.Tonight() != BossMood.Usual || BossActs.Orders() != 0)
         {
             BattleManager.TakeDamageRaw(BattleManager.mainBuilding!.MaxHealth / 5, BattleManager.mainBuilding, attackUnitBattleInterface: boss);
             boss.Unit.Get<BossTrick>()!.WinRest();

@@ -94,7 +94,7 @@ public class FavorOfferTests
         foreach (var wall in BuildingService.buildingDict.Values.Where(Whom.IsFence).ToList()) wall.logic.UpgradeSuccess(0);
         EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, FavorService.GetFavorStatConfig(129, Rarity.Legendary)!);
         var offered = Offered(battle);
-        Assert.Equal("(112, Unique) (127, Rare) (127, Epic) (129, Legendary) (236, Legendary) (240, Legendary) (252, Legendary) (253, Legendary) (254, Legendary) (255, Legendary) (256, Legendary) (260, Legendary) (261, Legendary)", string.Join(' ', Assets.Load<FavorCollection>()!.dataGroups.SelectMany(static family => family.favorConfigs, static (family, row) => (family.id, row.rarityUnlock))
+        Assert.Equal("(112, Unique) (127, Rare) (127, Epic) (129, Legendary) (236, Legendary) (240, Legendary) (252, Legendary) (254, Legendary) (255, Legendary) (256, Legendary) (260, Legendary) (261, Legendary) (262, Legendary) (263, Legendary) (264, Legendary) (265, Legendary)", string.Join(' ', Assets.Load<FavorCollection>()!.dataGroups.SelectMany(static family => family.favorConfigs, static (family, row) => (family.id, row.rarityUnlock))
             .Where(row => !offered.Exists(card => (card.FavorId, card.rarityUnlock) == row))));
     }
 

@@ -448,7 +448,7 @@ public class FavorTests
             if (night == 1) battle.Reopen();
         }
         // those of a single night have helped
-        Assert.Equal(All.Count(static favor => favor.Id is not (>= 228 and <= 232 or 236 or 237 or >= 243 and <= 245 or 249 or >= 252 and <= 256 or 260 or 261)), SourceService.GetSourceListWithType(SourceType.Favor).Count);
+        Assert.Equal(All.Count(static favor => favor.Id is not (>= 228 and <= 232 or 236 or 237 or >= 243 and <= 245 or 249 or >= 252 and <= 256 or >= 260)), SourceService.GetSourceListWithType(SourceType.Favor).Count);
     }
 
     /// <summary>Ten silver make five times as many tired as none. Who is awake, or far from the keep, goes on.</summary>

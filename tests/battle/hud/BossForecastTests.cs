@@ -33,7 +33,7 @@ public sealed class BossForecastTests : AnyBoss
     [Theory]
     [InlineData(101005, false), InlineData(102005, false), InlineData(103005, false), InlineData(104005, false), InlineData(105005, false), InlineData(106005, false)]
     [InlineData(101005, true), InlineData(102005, true), InlineData(103005, true), InlineData(104005, true), InlineData(105005, true), InlineData(106005, true)]
-    [InlineData(104005, true, 260, -1), InlineData(106005, false, 261, 1)]
+    [InlineData(104005, true, 260, -1), InlineData(105005, false, 264, -1), InlineData(106005, false, 261, 1)]
     public void As_many_things_as_the_day_shows_a_boss_asks_for_at_last(int stage, bool isNew, int card = 0, int more = 0)
     {
         using var battle = LastMorning(stage);

@@ -197,6 +197,9 @@ public abstract class FavorBase : Boon, ICredited
     /// <summary>How many things more tonight's boss asks for in his last act, or fewer.</summary>
     internal virtual int Orders => 0;
 
+    /// <summary>How tonight's boss fights because of it.</summary>
+    internal virtual BossMood? Mood => null;
+
     /// <summary>How many times as much of what thieves have taken each answer to him brings home.</summary>
     internal virtual float Brings => 1;
 

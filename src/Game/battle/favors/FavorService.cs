@@ -60,6 +60,7 @@ public static class FavorService
         LightBill.Promised = static () => allFavors.Sum(static favor => favor.Pawned);
         BossActs.IsAsleep = static building => allFavors.Exists(favor => favor.Rests(building));
         BossActs.Orders = static () => allFavors.Sum(static favor => favor.Orders);
+        BossMood.Tonight = static () => allFavors.Select(static favor => favor.Mood).LastOrDefault(static mood => mood != null) ?? BossMood.Usual;
         LightBill.Brings = static () => allFavors.Aggregate(1f, static (many, favor) => many * favor.Brings);
         RoadForecast.Wakes = static next => allFavors.Aggregate(1f, (many, favor) => many * favor.Wakes(next));
         RoadForecast.Minds = static next => allFavors.Where(favor => favor.Minds(next) > 0).MaxBy(favor => favor.Minds(next))?.GetIconPath();
@@ -115,7 +116,8 @@ public static class FavorService
         if (!IsDue || UILoader.IsShowModal(ModalKey.PickFavor)) return;
         Offers.Clear();
         Offers.AddRange(ResumeCampaignService.Offers.Select(static offer => GetFavorStatConfig(offer.id, offer.rarity)).OfType<FavorStatConfig>());
-        if (Offers.Count == 0) RollFavor();
+        // one of them may not be in the game any more
+        if (Offers.Count == 0 || Offers.Count < ResumeCampaignService.Offers.Count()) RollFavor();
         if (Offers.Count > 0) Show().Forget("The favors of the morning");
 
         static async Task Show()

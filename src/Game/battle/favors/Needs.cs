@@ -41,8 +41,8 @@ enum Need
     /// <summary>A boss comes tonight.</summary>
     Boss = 1 << 22,
 
-    /// <summary>Tonight some come for the keep's light, and some for the houses; or thieves come by two roads.</summary>
-    Thieves = 1 << 23, Burglars = 1 << 24, TwoRoads = 1 << 25,
+    /// <summary>Tonight some come for the keep's light; or thieves by two roads.</summary>
+    Thieves = 1 << 23, TwoRoads = 1 << 24,
 
     /// <summary>Something that the player has built.</summary>
     Hold = Troops | Archers | Houses | Halls | Towers | WickTowers | Incomes | Roofs | SmallHouses,
@@ -77,7 +77,6 @@ sealed class NeedsAttribute(Need need) : Attribute
         [Need.Plots] = static _ => Tents.Places.Count > 0,
         [Need.Boss] = static _ => FavorService.Boss != 0,
         [Need.Thieves] = static _ => BattleManager.IsForetold && Roads.Tonight.Any(static entry => entry.IsStraight),
-        [Need.Burglars] = static _ => BattleManager.IsForetold && Roads.Tonight.Any(static entry => RoadGuard.IsForHouses(entry.enemyId)),
         [Need.TwoRoads] = static _ => BattleManager.IsForetold && Roads.Tonight.Select(static entry => entry.spawnLocation).Distinct().Count() > 1,
         [Need.DueDay] = static card => ModeService.GetMaxWave() - ModeService.CurrentWave > card.c,
     };

@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// The cards of the morning. The button of one takes it, and so does the digit on that, also while the cards still come. Elsewhere on a card the first press only lifts it, since it may still be for the fight;
-/// Space and Enter take only what was lifted otherwise. One must be taken, so there is no way around it; other cards can be asked for.
+/// Space and Enter take only what was lifted otherwise. One must be taken, so there is no way around it; other cards can be asked for. Who wants to see roads, signs and silver first presses beside them: they step aside until the next press.
 /// </summary>
 public sealed class ScrollerPickFavor : ModalCommon
 {
@@ -18,7 +18,8 @@ public sealed class ScrollerPickFavor : ModalCommon
     /// <summary>Whom the cards are for: a press tells more about them.</summary>
     [Field(Required = true)] public Grid guests = null!;
     [Field(Required = true)] public Panel tonight = null!;
-    [Field(Required = true)] public Button other = null!;
+    [Field(Required = true)] public Button other = null!, look = null!;
+    [Field(Required = true)] public Rays rays = null!;
     [Field(Required = true)] public Text title = null!, words = null!;
     /// <summary>What has fallen in the night is seen right below what it cost; what is to be said of the cards gives way to it.</summary>
     [Field(Required = true)] public Grid ruins = null!;
@@ -37,6 +38,8 @@ public sealed class ScrollerPickFavor : ModalCommon
     {
         opened = Time.UnscaledNow;
         Input.First = Hear;
+        look.Clicked = () => Step(aside: true);
+        veil!.Touch.Click = _ => { if (HasArrived) Step(!isAside); };
         other.Clicked = () => { if (!isPicked) FavorService.OtherCards.Ask(Deal); };
         if (FavorService.Offers.Count == 0) FavorService.RollFavor();
         ISource[] favors = [.. SourceService.GetSourceListWithType(SourceType.Favor), .. SourceService.GetSourceListWithType(SourceType.Story)];
@@ -118,6 +121,28 @@ public sealed class ScrollerPickFavor : ModalCommon
         if (bosses.Length > 0) words.text = Texts.Get("favor", bosses.Length > 1 ? "answers_two" : "answers", bosses);
         else if (FavorService.HasHand) words.text = Texts.Get("favor", "plans");
         if (FavorService.HasHand) other.Object.SetActive(false);
+        look.Object.SetActive(!other.Object.ActiveSelf);
+    }
+
+    /// <summary>Only the ribbon is left, and says how the cards come back.</summary>
+    bool isAside;
+    string otherwise = Texts.Get("favor", "back");
+    const float faint = .01f;
+
+    /// <summary>Upright the sign of a road hangs where it is.</summary>
+    const float below = 110;
+
+    /// <summary>Tells whether it has changed: then that is all that a press or a key has done.</summary>
+    bool Step(bool aside)
+    {
+        if (isPicked || isAside == aside) return false;
+        isAside = aside;
+        (title.text, otherwise) = (otherwise, title.text);
+        foreach (var part in (Element[])[rays, line, ruins, cards, look, other, plate, tonight]) part.FadeTo(aside ? 0 : 1, grow).On(Clock.Unscaled);
+        ribbon!.Object.MoveLocalTo(new(0, aside && !Wide.IsNow ? below : 0), grow).On(Clock.Unscaled);
+        // it still takes each press
+        veil!.FadeTo(aside ? faint : 1, grow).On(Clock.Unscaled);
+        return true;
     }
 
     /// <summary>The old cards go back into the pack.</summary>
@@ -138,7 +163,7 @@ public sealed class ScrollerPickFavor : ModalCommon
     {
         var number = key - Key.D1;
         if (number < 0 || number >= FavorService.Offers.Count || UILoader.TopModal != this || UILoader.IsWaiting) return false;
-        if (isHeld || isPicked) return true;
+        if (isHeld || isPicked || Step(aside: false)) return true;
         var (card, offer) = (cards.Object.GetAll<PickFavorView>()[number], FavorService.Offers[number]);
         Take(card, offer);
         // nothing in a fight is done with a digit
@@ -148,6 +173,7 @@ public sealed class ScrollerPickFavor : ModalCommon
 
     void Press(PickFavorView card, FavorStatConfig offer)
     {
+        if (Step(aside: false)) return;
         if (card == chosen)
         {
             // who strikes on where it came has not chosen it: for him only its button takes it
@@ -168,7 +194,7 @@ public sealed class ScrollerPickFavor : ModalCommon
     /// <summary>Before anybody can have seen it, it is only lifted.</summary>
     void Take(PickFavorView card, FavorStatConfig offer)
     {
-        if (isPicked) return;
+        if (isPicked || Step(aside: false)) return;
         if (card != chosen) Choose(card);
         if (HasArrived) Pick(card, offer).Forget("The pick of a favor");
     }
@@ -204,7 +230,7 @@ public sealed class ScrollerPickFavor : ModalCommon
     }
 
     /// <summary>Nobody goes on without one, but anybody may pause.</summary>
-    public override Task OnPressPop() => isPicked ? Task.CompletedTask : BackKeyManager.Pause();
+    public override Task OnPressPop() => isPicked || Step(aside: false) ? Task.CompletedTask : BackKeyManager.Pause();
 }
 
 /// <summary>A favor as a card in the colours of its rarity. The template is "Prefabs/pick_favor".</summary>
@@ -288,6 +314,8 @@ public sealed class PickFavorView : Button
         but.Object.SetActive(offer.but != null);
         (whose.picture, takes.text) = offer.but?.Told ?? ("", "");
         loss.Object.SetActive(takes.text != "");
+        // for two lines of words alone
+        but.height = takes.text != "" ? 138 : 84;
         excuse.text = FavorService.Excuse(offer);
         words.stretch = new(14, 10, 14, 12 + new[] { ward, now, but }.Where(static line => line.Object.ActiveSelf).Sum(static line => line.height + 8));
         if (change is { } figures)

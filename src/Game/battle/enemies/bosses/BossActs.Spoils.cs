@@ -37,7 +37,7 @@ public sealed partial class BossActs
     }
 
     /// <summary>Which part of the light a mistake costs with him, before anything spares it.</summary>
-    public static float TollOf(int boss) => float.TryParse(Says(boss, "trick", "dims"), CultureInfo.InvariantCulture, out var dims) ? dims : BossTrick.usual;
+    public static float TollOf(int boss) => BossMood.Tonight().Toll * (float.TryParse(Says(boss, "trick", "dims"), CultureInfo.InvariantCulture, out var dims) ? dims : BossTrick.usual);
 
     /// <summary>So many more, or fewer, his last act asks for because of what the player has chosen.</summary>
     public static Func<int> Orders { get; set; } = static () => 0;

@@ -42,25 +42,56 @@ sealed class LongYawn(float seconds) : FavorBase
     }
 }
 
-/// <summary>What tonight's boss asks for at last: his row below the stars shows it at once.</summary>
-abstract class Menu(int more) : FavorBase
+/// <summary>
+/// A bargain with tonight's boss: he fights in another way, which pays the player, and costs him something in the same fight. His row below the stars shows at once what he will ask for.
+/// </summary>
+/// <param name="more">So many things more he wants at last, or fewer.</param>
+/// <param name="times">So many times as much light each answer brings home.</param>
+abstract class Bargain(BossMood mood, int more = 0, float times = 1) : FavorBase
 {
+    int answers, mistakes;
+
     protected override bool IsForTonight => true;
+    internal override BossMood? Mood => IsTonight ? mood : null;
     internal override int Orders => IsTonight ? more : 0;
-    public override FavorNow? Now => BossForecast.Of(RoadForecast.Now) is { } his ? new(BossActs.TallyOf(his.Boss), $"{his.All}", $"{his.All + more}") : null;
+    internal override float Brings => IsTonight ? times : 1;
+    public override FavorNow? Now => more != 0 && BossForecast.Of(RoadForecast.Now) is { } his ? new(BossActs.TallyOf(his.Boss), $"{his.All}", $"{his.All + more}") : null;
+
+    /// <summary>What it was good for, and how often he has paid for it.</summary>
+    public override string? Did => times > 1 && LastNight.Bill.WonBack is >= .005f and var light ? Texts.Get("common", "best_encore", U.FormatPercent(light)) : more < 0 ? Texts.Get("common", "best_lamp")
+        : answers + mistakes > 0 ? Texts.Get("common", "best_answers", answers, answers + mistakes) : null;
+
+    protected override void OnInit()
+    {
+        Hear(EventName.GamePlay.BossSpawn, boss => Greet(boss).Forget($"{this} over {boss}"));
+        Hear(EventName.GamePlay.TrickAnswered, _ => answers++);
+        Hear(EventName.GamePlay.TrickFound, _ => mistakes++);
+    }
+
+    protected override void OnStartNight() => (answers, mistakes) = (0, 0);
+
+    /// <summary>As soon as he is seen one sees whose doing it is.</summary>
+    async Task Greet(UnitBattleInterface boss)
+    {
+        await Wait.Until(() => BattleManager.IsDie(boss) || boss.Unit.Get<BossTrick>() is { HasEntered: true }, SceneLoadAsync.WhileScene);
+        if (IsTonight && !BattleManager.IsDie(boss)) ShowOver(boss);
+    }
 }
 
-/// <summary>He has had a bite before dinner, and so have those who come before him.</summary>
-[Favor(260, Legendary), Needs(Need.Boss)]
-sealed class FreeSamples() : Menu(-1)
-{
-    public override string? Did => Texts.Get("common", "best_lamp");
-}
+/// <summary>She has had a bite before dinner, and is thirsty now.</summary>
+[Favor(260, Legendary), Needs(Need.Boss)] sealed class FreeSamples(float deeper) : Bargain(new(Thirst: 1 + deeper), more: -1);
 
 /// <summary>Whoever answers him well is asked for more, and paid for it.</summary>
-[Favor(261, Legendary), Needs(Need.Boss)]
-sealed class Encore(float times) : Menu(1)
-{
-    internal override float Brings => IsTonight ? times : 1;
-    public override string? Did => LastNight.Bill.WonBack > 0 ? Texts.Get("common", "best_encore") : null;
-}
+[Favor(261, Legendary), Needs(Need.Boss)] sealed class Encore(float times) : Bargain(BossMood.Usual, more: 1, times);
+
+/// <summary>She is half asleep, and who wakes her is sorry.</summary>
+[Favor(262, Legendary), Needs(Need.Boss)] sealed class BedtimeTea(float longer, float toll) : Bargain(new(Time: 1 + longer, Toll: toll));
+
+/// <summary>He wants to run into as many as he can.</summary>
+[Favor(263, Legendary), Needs(Need.Boss)] sealed class PaidByTheRock(float times, float faster) : Bargain(new(Time: 1 / (1 + faster)), times: times);
+
+/// <summary>He swallows two at once.</summary>
+[Favor(264, Legendary), Needs(Need.Boss)] sealed class SkippedLunch(float wider) : Bargain(new(Fire: 1 + wider), more: -1);
+
+/// <summary>An hour is missing tonight.</summary>
+[Favor(265, Legendary), Needs(Need.Boss)] sealed class DaylightSaving(float times, float less) : Bargain(new(Time: 1 - less), times: times);

@@ -82,7 +82,6 @@ sealed class Tents(int count, int troop, int level) : GuestsForTonight(count, tr
 sealed class HotSoup(float attack, float health) : FavorBase
 {
     protected override bool IsForTonight => true;
-    public override FavorNow? Now => FavorNow.Of(IsTroop);
 
     protected override void OnInit()
     {

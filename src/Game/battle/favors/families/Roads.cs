@@ -104,24 +104,12 @@ sealed class DecoyLamps(float part, int guest) : Roads
     }
 }
 
-/// <summary>Nobody is about, so whoever sneaks is seen: a strong town holds all whom it has room for. Who came for the houses finds only one light, and has told his friends.</summary>
-[Favor(253, Legendary), Needs(Need.Boss | Need.Thieves | Need.Burglars)]
-sealed class HomeEarly(int friends) : Roads
-{
-    protected override void Work(bool isOn) => RoadGuard.Slips = isOn ? int.MaxValue : RoadGuard.Usual;
-
-    protected override void Send(List<EnemyData> night, List<EnemyData> thieves)
-    {
-        if (thieves.Where(static one => one.IsStraight).MaxBy(static one => one.spawnNumber) is not { } first) return;
-        foreach (var crowd in thieves.Where(static one => !one.IsStraight))
-            (crowd.enemyId, crowd.enemyLevel, crowd.spawnNumber) = (first.enemyId, first.enemyLevel, Math.Max(1, (int)MathF.Round(friends * crowd.spawnNumber / (1 + CharacterService.Eager))));
-    }
-}
-
-/// <summary>Heaps that came by several roads come one after the other by the quietest: the towers there have had little to do. By that of the boss only if there is no other.</summary>
+/// <summary>Heaps that came by several roads come one after the other by the quietest: the towers there have had little to do. By that of the boss only if there is no other. In such a queue nobody sneaks past a post.</summary>
 [Favor(254, Legendary), Needs(Need.Boss | Need.Thieves | Need.TwoRoads)]
 sealed class OneWayStreet(float more) : Roads
 {
+    protected override void Work(bool isOn) => RoadGuard.Slips = isOn ? int.MaxValue : RoadGuard.Usual;
+
     protected override void Send(List<EnemyData> night, List<EnemyData> thieves)
     {
         var his = night.Find(static one => U.IsBoss(one.enemyId))?.spawnLocation;

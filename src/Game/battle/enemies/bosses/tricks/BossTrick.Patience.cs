@@ -23,7 +23,7 @@ public abstract partial class BossTrick
     int times;
 
     /// <summary>Whoever is found again and again is warned longer, until he gets away: he may only be slow. The boss rests the less.</summary>
-    protected float Warned(float seconds) => Math.Min(Math.Max(seconds, ample), seconds * Slower);
+    protected float Warned(float seconds) => Mood.Time * Math.Min(Math.Max(seconds, ample), seconds * Slower);
 
     float Slower => times < 0 ? 1 - temper * Math.Min(hurries, -times) : 1 + patience * Math.Min(patient, times);
 

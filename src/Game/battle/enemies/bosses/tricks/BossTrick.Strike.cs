@@ -52,7 +52,7 @@ public abstract partial class BossTrick
     bool IsDear => Acts is { Act: > 1 } && WorldMapService.MapId(ModeService.CurrentStage) > 1;
 
     /// <summary>Which part of the keep's light the next mistake costs, if it is not free, for such a part of it; and the first one at most.</summary>
-    protected float Dues(float share = 1) => Math.Min(dims * share, IsNewToHim && IsDear ? mild : 1) * Stake;
+    protected float Dues(float share = 1) => Math.Min(dims * share, IsNewToHim && IsDear ? mild : 1) * Stake * Mood.Toll;
     const float mild = .1f;
 
     /// <summary>What the next one costs the keep as things are now, as it will be read there; nothing where it is free.</summary>

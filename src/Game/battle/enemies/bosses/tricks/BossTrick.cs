@@ -28,6 +28,8 @@ public abstract partial class BossTrick : Component
     /// <summary>He is only a guest who has learned it.</summary>
     bool IsPupil => Get<Pupil>() != null;
 
+    protected BossMood Mood { get; private set; } = BossMood.Usual;
+
     BossActs? Acts => Get<BossActs>();
     int Act => Acts?.Act ?? 1;
 
@@ -67,7 +69,7 @@ public abstract partial class BossTrick : Component
 
     void Meet(UnitBattleInterface body)
     {
-        (boss, met) = (body, Time.Now);
+        (boss, met, Mood) = (body, Time.Now, IsPupil ? BossMood.Usual : BossMood.Tonight());
         known = PlayerBosses.IsKnown(Master) ? BossActs.Acts : 0;
         refuge.Begin(body);
         if (!IsPupil) BossWords.Begin();
@@ -165,7 +167,7 @@ public abstract partial class BossTrick : Component
         riddle = default;
         ClearGround();
         orders.Clear();
-        (BossMark.Grants, BossMark.By) = (Math.Min(1, Slower), by);
+        (BossMark.Grants, BossMark.By) = (Math.Min(1, Slower * Mood.Time), by);
         // who goes on with the last one has not got any further since
         if (Kept == helped) got = SkillClock.Now;
         Step = Kept;

@@ -61,7 +61,7 @@ partial class ChargeTrick
         Forget(ref stars);
         if (IsBull && Goes) Settle(was ?? Taken);
 
-        void Stay() => Prepare(leaves + 2 * patient + longest / speed);
+        void Stay() => Prepare(leaves + 2 * patient + longest / Pace);
 
         void Look()
         {

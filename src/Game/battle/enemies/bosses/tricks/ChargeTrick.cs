@@ -18,6 +18,9 @@ public sealed partial class ChargeTrick : BossTrick
     /// <summary>Which part of his health a rock costs him, and each of his own people.</summary>
     [Field] public float bangs, bumps;
 
+    /// <summary>How fast he runs tonight.</summary>
+    float Pace => speed / Mood.Time;
+
     const float reach = .7f;
 
     /// <summary>Seconds from one scrape of his hooves to the next, before he runs.</summary>
@@ -97,7 +100,7 @@ public sealed partial class ChargeTrick : BossTrick
         end = End(Object.Position, HeroPlace);
         if (BossMark.Lay(Object.Position, wide, warned + 1, to: end) is not { } lane) return false;
         if (IsBull) seconds = Math.Max(seconds, LayGold());
-        Prepare(seconds + leaves + patient + longest / speed);
+        Prepare(seconds + leaves + patient + longest / Pace);
         await Lead(lane, seconds, leaves);
         start = lane.Place;
         // up to who stands behind it the ground shakes
@@ -134,7 +137,7 @@ public sealed partial class ChargeTrick : BossTrick
         var (at, house) = isBold ? default : InTheWay(from, start + (start - from).UpTo(far));
         end = house == null ? at ?? start : from + (start - from).UpTo(Math.Max(0, Vector2.Distance(from, at!.Value) - 3 * reach));
         boss!.Observer.Emit(UnitEventName.Rotate, end.X < from.X);
-        Prepare(longest / speed + patient);
+        Prepare(longest / Pace + patient);
         (paid, isPromised) = (isPromised && !IsLast ? most : 0, false);
         if (BossMark.Lay(from, wide, 1, to: end) is not { } lane) return false;
         var isFound = await Paw(lane, turns, returns) && await Run(lane);
@@ -184,7 +187,7 @@ public sealed partial class ChargeTrick : BossTrick
         boss!.Observer.Emit(UnitEventName.Rotate, way.X < 0);
         (var stops, wrecked) = InTheWay(from, end);
         var (isFound, isStopped, far) = (false, stops != null, Vector2.Distance(from, stops ?? end) - (stops != null ? reach : 0));
-        for (var run = 0f; Goes && run < far; run += speed * Time.Delta)
+        for (var run = 0f; Goes && run < far; run += Pace * Time.Delta)
         {
             var place = from + way.Direction() * run;
             boss?.Observer.Emit(UnitEventName.Teleport, place);

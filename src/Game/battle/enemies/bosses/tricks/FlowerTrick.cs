@@ -163,7 +163,7 @@ public sealed partial class FlowerTrick : PlacesTrick
         foreach (var one in wanted)
         {
             one.IsAsked = wanted.Length == 1;
-            one.Get<RunsOut>()?.Begin(seconds, IsHill && one == wanted[0] ? Percent(dims * share * Get<BossActs>()!.Spared) : 0);
+            one.Get<RunsOut>()?.Begin(seconds, IsHill && one == wanted[0] ? Percent(Dues(share) * Get<BossActs>()!.Spared) : 0);
         }
     }
 

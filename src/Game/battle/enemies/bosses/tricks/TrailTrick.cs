@@ -11,6 +11,9 @@ public sealed partial class TrailTrick : BossTrick
     /// <summary>So many in the first act, and so many more in each other.</summary>
     [Field] public int number = 6, more = 2;
 
+    /// <summary>So wide tonight.</summary>
+    float Burns => radius * Mood.Fire;
+
     const string embers = "GamePlay/VFX/VFX_ability/boss_embers";
 
     /// <summary>Seconds for which that fire still burns which has found the hero.</summary>
@@ -67,7 +70,7 @@ public sealed partial class TrailTrick : BossTrick
     }
 
     /// <summary>What burns there burns him.</summary>
-    bool IsAtFeet(Vector2 place) => feet is { IsOver: false } && Vector2.Distance(place, feet.Place) < radius + WeakSide.Wide;
+    bool IsAtFeet(Vector2 place) => feet is { IsOver: false } && Vector2.Distance(place, feet.Place) < Burns + WeakSide.Wide;
 
     /// <param name="ends">Nothing burns any more.</param>
     async Task<bool> Burn(int count, float gap, Func<bool> ends)
@@ -81,7 +84,7 @@ public sealed partial class TrailTrick : BossTrick
             if (count > 0 && SkillClock.Now >= Math.Max(next, rests) && !IsCalled)
             {
                 (count, next) = (count - 1, next + gap);
-                if (BossMark.Lay(HeroPlace, radius, Warned(warning), isFire: true) is { } mark) laid.Add(mark);
+                if (BossMark.Lay(HeroPlace, Burns, Warned(warning), isFire: true) is { } mark) laid.Add(mark);
             }
             foreach (var mark in laid)
                 if (!IsIn(mark)) left.Add(mark);

@@ -132,7 +132,7 @@ partial class TrailTrick
                         Singe(people!);
                         grills.Add(Serve(one));
                     }
-                    else grills.Add(Grill(one, isOnWay: at => Step < all && raw.Exists(next => at.AwayFrom(HeroPlace, next.Place) < radius)));
+                    else grills.Add(Grill(one, isOnWay: at => Step < all && raw.Exists(next => at.AwayFrom(HeroPlace, next.Place) < Burns)));
                 }
                 else if (one.IsCold())
                 {
@@ -162,7 +162,7 @@ partial class TrailTrick
         Ask(Texts.Get("battle", "shield_hop"));
         // what burns below him already waits until he has read it
         foreach (var mark in BossMark.Shown) if (!mark.IsGoal) mark.Linger(hops);
-        var isFound = isLate && Goes && await Strike(BossMark.Lay(HeroPlace, radius, Math.Max(hops, Warned(warning))), isOnce: true);
+        var isFound = isLate && Goes && await Strike(BossMark.Lay(HeroPlace, Burns, Math.Max(hops, Warned(warning))), isOnce: true);
         foreach (var grill in grills) isFound |= await grill;
         (Lies, isHopping) = (0, false);
         // whoever has burnt himself at it
@@ -201,8 +201,8 @@ partial class TrailTrick
     {
         var burns = SkillClock.Now + catches;
         one.End();
-        while (Goes && (SkillClock.Now < burns || !HasReached(one.Place, radius) && isOnWay(one.Place))) await Wait.Frames(1, SceneLoadAsync.WhileScene);
-        var isFound = await Strike(BossMark.Lay(one.Place, radius, Math.Max(hops, Warned(warning))), isOnce: true);
+        while (Goes && (SkillClock.Now < burns || !HasReached(one.Place, Burns) && isOnWay(one.Place))) await Wait.Frames(1, SceneLoadAsync.WhileScene);
+        var isFound = await Strike(BossMark.Lay(one.Place, Burns, Math.Max(hops, Warned(warning))), isOnce: true);
         if (one.Sausage != null) await Feed(one.Sausage);
         return isFound;
     }

@@ -94,7 +94,7 @@ partial class TrailTrick
     /// <summary>All sides but the one from which he comes, or two if he is between them: whatever lies there is seen from the beginning, and none goes without having counted.</summary>
     List<Vector2> Ring(List<Vector2> sides)
     {
-        var behind = sides.Count(side => HasReached(side, large + near) || Vector2.Distance(side, HeroPlace) < radius + large);
+        var behind = sides.Count(side => HasReached(side, large + near) || Vector2.Distance(side, HeroPlace) < Burns + large);
         return [.. sides.OrderBy(static side => Vector2.Distance(side, HeroPlace)).Skip(Math.Clamp(behind, 1, sides.Count - 1))];
     }
 
