@@ -678,7 +678,7 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         Joystick.Stick = default;
         var seconds = Time.Now - began;
         Assert.True(acts.IsBeaten);
-        Assert.Equal((0, isAtHome, true), (found, read.Contains(frightened), read.Contains(Texts.Get("battle", "sheep_joins"))));
+        Assert.Equal((0, isAtHome, true), (found, read.Exists(words => words.Contains(frightened)), read.Contains(Texts.Get("battle", "sheep_joins"))));
         // nobody else sees and rides at once
         Assert.InRange(seconds, 10, 30);
     }

@@ -77,6 +77,27 @@ public sealed class GrumpAndTwinsTests : AnyBoss
         Assert.True(wasLed);
     }
 
+    /// <summary>Until then he sees the forms alone, and standing there costs nothing.</summary>
+    [Fact]
+    public void Who_has_stamped_one_of_Grumps_forms_is_helped_with_the_next_when_he_hesitates()
+    {
+        using var battle = Night();
+        var (hero, boss) = InAct(battle, 100007, BossActs.Acts, from: 12);
+        var (trick, keep, order) = (boss.Unit.Get<BossTrick>()!, BattleManager.mainBuilding!, Texts.Get("battle", "twist_form"));
+        for (var (until, isRead) = (Time.Now + 30, false); trick.Step == 0 && Time.Now < until; Host.Step())
+        {
+            Assert.False(BossTrick.IsAnyTrusted);
+            if (isRead |= IsRead()) hero.UnitTransform.Position = Answer(hero.UnitTransform.Position);
+        }
+        while (!BossMark.Shown.Exists(static mark => mark.IsGoal)) Host.Step();
+        var (began, light) = (Time.Now, keep.CurrentHealth);
+        for (Host.Step(); !IsRead() && Time.Now < began + 5; Host.Step()) Assert.Equal((true, light), (BossTrick.IsAnyTrusted, keep.CurrentHealth));
+        Assert.InRange(Time.Now - began, 1.9, 2.2);
+        Assert.True(BossWay.Leads);
+
+        bool IsRead() => BossWords.Now.Replace('\n', ' ') == order;
+    }
+
     /// <summary>It is stamped like all others then. The far one brings light home to who goes there.</summary>
     [Theory, InlineData(true), InlineData(false)]
     public void One_of_Grumps_forms_runs_away_from_the_hero_once_and_the_last_one_comes_to_who_stands(bool isBold)

@@ -23,10 +23,10 @@ public abstract partial class BossTrick
     public static bool IsFinding => unhelped >= Time.Frame - 1;
     static long unhelped = -2;
 
-    /// <summary>What he has done in this fight, and not missed since. He is trusted with it in the last act, and by a boss whom he has put to bed before: nothing golden is seen then but the thing itself, until he has come no nearer for so many seconds.</summary>
+    /// <summary>What he has done in this fight, and not missed since. He is trusted with it in the last act, and by a boss whom he has put to bed before: nothing golden is seen then but the thing itself, until he has come no nearer for so many seconds. Of twins nobody knows whom they mean.</summary>
     readonly HashSet<string> learned = [];
     const float hesitates = 2;
-    bool Trusts(string? words) => words != null && learned.Contains(words) && misses == 0 && !IsPupil && !HasChoice && (Acts is { IsLast: true } || PlayerBosses.IsKnown(Master));
+    bool Trusts(string? words) => words != null && learned.Contains(words) && misses == 0 && !HasChoice && Acts is { Twin: null } acts && (acts.IsLast || PlayerBosses.IsKnown(Master));
 
     /// <summary>He still is.</summary>
     bool IsTrusted => IsPlaying && riddle.Clue == Clue.None && !IsNews && !IsAlwaysRead && Trusts(riddle.Words);
@@ -34,6 +34,9 @@ public abstract partial class BossTrick
     static long trusted = -2;
 
     void Trust() { if (IsTrusted) trusted = unhelped = Time.Frame; }
+
+    /// <summary>He has done it already, and will be asked for it in these words.</summary>
+    protected void Grasp(string text) => learned.Add(Texts.Get("battle", text));
 
     /// <summary>That was it, and the next one is a riddle of its own.</summary>
     void Grasp()

@@ -93,6 +93,8 @@ partial class RingTrick
         var (from, others) = (shy.Place, open.FindAll(one => one != shy));
         var to = PlacesTrick.Around(HeroPlace, flees, ways).DefaultIfEmpty(from).MaxBy(place => others.Select(one => Vector2.Distance(place, one.Place)).DefaultIfEmpty().Min());
         Want("form_runs");
+        // that says it all
+        Grasp("form_runs");
         shy.Seen?.Play("effect-application-runs");
         SoundManager.PlaySoundGamePlay("form_runs");
         for (var began = SkillClock.Now; Goes && SkillClock.Now < began + runs; await Wait.Frames(1, SceneLoadAsync.WhileScene))

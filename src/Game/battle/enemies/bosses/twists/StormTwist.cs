@@ -43,7 +43,7 @@ partial class StormTrick
     static bool IsAimedAt => BossMark.IsTight(HeroPlace, beside);
 
     /// <summary>Lightning comes again and again: of the sheep one only sees where they are, or two orders would take turns.</summary>
-    protected override bool IsNews => ran != null;
+    protected override bool IsNews => ran == joins;
     protected override bool Repeats => flock == null || IsAimedAt;
 
     protected override bool HasOnlookers => base.HasOnlookers || ran == joins;
@@ -119,6 +119,9 @@ partial class StormTrick
         Burst(Object.Position);
         var place = Around(HeroPlace, flees, 1, radius: Flock.Touches, on: HeroPlace - Object.Position, suits: IsApart).FirstOrDefault(HeroPlace);
         (ran, isShy) = (isFrightened, false);
+        BossWords.Tell(Texts.Get("battle", isFrightened), advice, isLoud: true);
+        // that says it all
+        Grasp(isFrightened);
         flock!.Flee(place);
         Await(place);
     }

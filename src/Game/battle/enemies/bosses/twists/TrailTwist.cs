@@ -85,7 +85,7 @@ partial class TrailTrick
         if (hops && missing.Count > 0 && missing.Count < all)
         {
             (hasHopped, fire) = (true, him);
-            BossWords.Tell(Texts.Get("battle", "trail_hops"), Tint.White);
+            BossWords.Tell(Texts.Get("battle", "trail_hops"), advice, isLoud: true);
             return await Lap();
         }
         if (missing.Count > 0) return true;
