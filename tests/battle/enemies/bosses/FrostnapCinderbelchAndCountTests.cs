@@ -645,9 +645,9 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
 
     static bool IsThere(string thing) => Scenes.Roots.Any(one => one.ActiveSelf && one.Name == thing);
 
-    /// <summary>In a field, and on the lane between the hedges of his own map. Who rides at once is a good player, and loses none that he had; who stops on his way with the second one does.</summary>
-    [Theory, InlineData(false, false), InlineData(true, false), InlineData(false, true)]
-    public void At_last_each_of_the_Counts_sheep_is_led_to_him_and_thunder_frightens_one_from_who_dawdles(bool isAtHome, bool dawdles)
+    /// <summary>In a field, where what he dreads does that one, and on the lane between the hedges of his own map.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void At_last_each_of_the_Counts_sheep_is_led_to_him_and_the_second_gets_a_fright_before_the_hero_has_it(bool isAtHome)
     {
         using var battle = isAtHome ? Battle.Start(106005, land: true) : Battle.Start();
         battle.GoNight();
@@ -672,17 +672,15 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
             }
             var at = hero.UnitTransform.Position;
             Joystick.Stick = BossMark.IsTight(at, .4f) ? (Answer(at, on: 1) - at).UpTo(1) : default;
-            var stops = dawdles && trick.Step > 0 && !read.Contains(frightened) && BossMark.Shown.Exists(mark => mark.IsGoal && mark.Place == boss.UnitTransform.Position);
-            if (stops) Joystick.Stay();
-            else if (Joystick.Stick == default && BossMark.Shown.Find(static mark => mark.IsGoal) is { } gold) Joystick.RideTo(gold.Place);
+            if (Joystick.Stick == default && BossMark.Shown.Find(static mark => mark.IsGoal) is { } gold) Joystick.RideTo(gold.Place);
             if (BossWords.Now.Replace('\n', ' ') is var words && words != read.LastOrDefault()) read.Add(words);
         }
         Joystick.Stick = default;
         var seconds = Time.Now - began;
         Assert.True(acts.IsBeaten);
-        Assert.Equal((0, dawdles, true), (found, read.Contains(frightened), read.Contains(Texts.Get("battle", "sheep_joins"))));
+        Assert.Equal((0, isAtHome, true), (found, read.Exists(words => words.Contains(frightened)), read.Contains(Texts.Get("battle", "sheep_joins"))));
         // nobody else sees and rides at once
-        Assert.InRange(seconds, 12, 30);
+        Assert.InRange(seconds, 10, 30);
     }
 
     /// <summary>It is seen before, and said.</summary>

@@ -77,25 +77,48 @@ public sealed class GrumpAndTwinsTests : AnyBoss
         Assert.True(wasLed);
     }
 
-    /// <summary>Then it is stamped like all others. Who goes to those near him needs it not.</summary>
-    [Theory, InlineData(true, 1), InlineData(false, 0)]
-    public void The_far_one_of_Grumps_forms_brings_light_home_and_runs_away_from_the_hero_once(bool isBold, int runs)
+    /// <summary>Until then he sees the forms alone, and standing there costs nothing.</summary>
+    [Fact]
+    public void Who_has_stamped_one_of_Grumps_forms_is_helped_with_the_next_when_he_hesitates()
+    {
+        using var battle = Night();
+        var (hero, boss) = InAct(battle, 100007, BossActs.Acts, from: 12);
+        var (trick, keep, order) = (boss.Unit.Get<BossTrick>()!, BattleManager.mainBuilding!, Texts.Get("battle", "twist_form"));
+        for (var (until, isRead) = (Time.Now + 30, false); trick.Step == 0 && Time.Now < until; Host.Step())
+        {
+            Assert.False(BossTrick.IsAnyTrusted);
+            if (isRead |= IsRead()) hero.UnitTransform.Position = Answer(hero.UnitTransform.Position);
+        }
+        while (!BossMark.Shown.Exists(static mark => mark.IsGoal)) Host.Step();
+        var (began, light) = (Time.Now, keep.CurrentHealth);
+        for (Host.Step(); !IsRead() && Time.Now < began + 5; Host.Step()) Assert.Equal((true, light), (BossTrick.IsAnyTrusted, keep.CurrentHealth));
+        Assert.InRange(Time.Now - began, 1.9, 2.2);
+        Assert.True(BossWay.Leads);
+
+        bool IsRead() => BossWords.Now.Replace('\n', ' ') == order;
+    }
+
+    /// <summary>It is stamped like all others then. The far one brings light home to who goes there.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void One_of_Grumps_forms_runs_away_from_the_hero_once_and_the_last_one_comes_to_who_stands(bool isBold)
     {
         using var battle = Night();
         Rob(battle, .3f);
         var (hero, boss) = InAct(battle, 100007, BossActs.Acts, from: 12);
-        var (acts, fetched, ran, far, before) = (boss.Unit.Get<BossActs>()!, 0, 0, 0f, "");
+        var (acts, fetched, ran, far, before, hasCome) = (boss.Unit.Get<BossActs>()!, 0, 0, 0f, "", false);
         EventGamePlayManager.Listen(EventName.GamePlay.LightFetched, () => fetched++);
         for (var until = Time.Now + 60; !acts.IsBeaten && Time.Now < until; before = BossWords.Now)
         {
             hero.ResetHealth();
             Host.Step();
             if (BossWords.Now == Texts.Get("battle", "form_runs") && BossWords.Now != before) ran++;
+            var comes = BossWords.Now == Texts.Get("battle", "form_comes");
+            hasCome |= comes;
             var form = BossMark.Shown.Exists(static mark => !mark.IsGoal) ? null : BossMark.Shown.FindLast(static mark => mark.IsGoal);
             if (ran > 0 && far == 0 && form != null) far = Vector2.Distance(hero.UnitTransform.Position, form.Place);
-            hero.UnitTransform.Position = isBold && form != null ? form.Place : Answer(hero.UnitTransform.Position);
+            if (isBold || !comes) hero.UnitTransform.Position = isBold && form != null ? form.Place : Answer(hero.UnitTransform.Position);
         }
-        Assert.Equal((true, runs, runs, isBold), (acts.IsBeaten, fetched, ran, far > 2));
+        Assert.Equal((true, isBold ? 1 : 0, 1, true, true), (acts.IsBeaten, fetched, ran, far > 2, hasCome));
     }
 
     /// <summary>He waits in the middle of all that lie near him.</summary>
@@ -143,7 +166,7 @@ public sealed class GrumpAndTwinsTests : AnyBoss
         }
         Joystick.Stick = default;
         Assert.Equal(["boss_himself boss_onlookers", "boss_pays boss_pays"], choices);
-        Assert.Equal(3, acts.Asked.All);
+        Assert.Equal(2, acts.Asked.All);
     }
 
     /// <summary>Both are seen from the beginning, and neither lies on the way to the other.</summary>

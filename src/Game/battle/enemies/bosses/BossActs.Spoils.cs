@@ -76,9 +76,6 @@ public sealed partial class BossActs
     /// <summary>He would lose one: once a fight, and who is free more often, since nobody else does any of it.</summary>
     public bool CanLose => Lost < (Now.IsFree ? least : 1) && IsBeforeLast && trick.Steps + Orders() > least && !BattleManager.IsDie(BattleManager.mainBuilding);
 
-    /// <summary>Also to who only stands in the light beside his stars.</summary>
-    public bool CanSpare => CanLose && (Now.IsFree || trick.Steps + Orders() > least + 1);
-
     public void Lose()
     {
         Lost++;

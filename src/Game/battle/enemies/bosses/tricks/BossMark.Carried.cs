@@ -19,7 +19,7 @@ public sealed partial class BossMark
     internal void DrawCarried(DrawList list, in Matrix3x2 place)
     {
         if (Carried is not { } thing) return;
-        var wants = Array.FindAll(Wants, static one => one is { IsOver: false });
+        var wants = Array.FindAll(Wants, static one => one is { IsOver: false, IsBare: false });
         var pull = wants is [{ } first, ..] ? (first.Place - Place).UpTo(pulls) : default;
         var at = hangs + pull with { Y = 0 };
         foreach (var one in wants)

@@ -96,6 +96,12 @@ public sealed partial class BossMark
     bool IsFaint => IsGoal && !IsTaken && BossTrick.IsFinding;
     const float glimmers = .3f;
 
+    /// <summary>Who has done it before sees no gold at all, unless he has to read there what it pays. When that was last so, and seconds in which it comes up then.</summary>
+    bool IsBare => IsFaint && !IsPromised && BossTrick.IsAnyTrusted;
+    double bare = double.NegativeInfinity;
+    const float comesUp = .6f;
+    float Clear => IsBare ? 0 : Math.Min(1, (float)(SkillClock.Now - bare) / comesUp);
+
     protected override void Draw(DrawList list, in Matrix3x2 place)
     {
         if (IsHidden || Carried != null) return;
@@ -105,6 +111,7 @@ public sealed partial class BossMark
             if (IsClock) ClockFace.Draw(list, Place, Radius, Age, .4f);
             return;
         }
+        if (IsBare) return;
         if (IsFaint) edge.Fill(list, 0, Wide, default, Colour.Fade(glimmers));
         else if (IsGoal) FillGoal(list);
         else if (IsCold) FillFrost(list);
@@ -120,7 +127,7 @@ public sealed partial class BossMark
     {
         // nothing of a storm's colour is seen where it is calm, and whoever is there sees that it counts
         var whole = Threat == null && !IsTaken ? 0 : .45f;
-        edge.Fill(list, 0, Wide, Colour.Fade(.5f + whole), Colour.Fade(.35f + whole));
+        edge.Fill(list, 0, Wide, Colour.Fade((.5f + whole) * Clear), Colour.Fade((.35f + whole) * Clear));
     }
 
     void FillFrost(DrawList list)
@@ -160,7 +167,7 @@ public sealed partial class BossMark
     {
         if (IsHidden || IsQuiet || IsTurning || IsClock || IsFaint) return;
         var isGold = IsGoal || Safe > 0;
-        edge.Fill(list, 0, Safe > 0 && !IsGoal ? Safe : Wide, (isGold ? Colour : Barrier.Pink).Fade(light));
+        edge.Fill(list, 0, Safe > 0 && !IsGoal ? Safe : Wide, (isGold ? Colour : Barrier.Pink).Fade(light * Clear));
     }
 
     const float light = .25f;
@@ -168,11 +175,11 @@ public sealed partial class BossMark
     /// <summary>The barrier around it.</summary>
     public void DrawRim(DrawList list, float part)
     {
-        if (IsHidden || Carried != null) return;
+        if (IsHidden || IsBare || Carried != null) return;
         DrawExit(list, part);
         if (IsQuiet) edge.DrawThin(list, Radius, Barrier.Pink.Fade(part));
         else if (IsFaint) edge.DrawThin(list, Wide, Colour.Fade(glimmers * part));
-        else if (IsGoal) edge.DrawRim(list, Wide, part, Colour, IsTaken ? Tint.White : Colour);
+        else if (IsGoal) edge.DrawRim(list, Wide, part * Clear, Colour, IsTaken ? Tint.White : Colour);
         else if (IsFire) edge.DrawThin(list, Radius, Barrier.Pink.Fade(part));
         else if (IsCold) edge.DrawRim(list, Frost, part, Tint.White, deep, bites: true);
         else edge.DrawRim(list, Radius, part, Tint.White, IsTurning ? Barrier.Dark : Barrier.Pink, bites: !IsTurning && !IsClock && Safe == 0);

@@ -81,7 +81,7 @@ public sealed partial class BossMark : View
         if (PoolService.Spawn<BossMark>(template, at) is not { } mark) return null;
         (mark.Radius, mark.Safe, mark.Ends, mark.by, mark.began, mark.Bursts) = (radius, safe, to, By, SkillClock.Now, SkillClock.Now + seconds);
         // it has lain elsewhere before
-        (mark.Comes, mark.Leads, mark.Exit, mark.stood, mark.Appears, mark.IsAsked, mark.IsPromised, mark.PaysLight, mark.IsAwaiting, mark.IsTurning, mark.IsCold, mark.IsClock, mark.lit, mark.Spoils, mark.Carried, mark.Wants) = (0, null, null, nowhere, 0, false, false, false, false, false, false, false, 0, [], null, []);
+        (mark.Comes, mark.Leads, mark.Exit, mark.stood, mark.Appears, mark.IsAsked, mark.IsPromised, mark.PaysLight, mark.IsAwaiting, mark.IsTurning, mark.IsCold, mark.IsClock, mark.lit, mark.Spoils, mark.Carried, mark.Wants, mark.bare) = (0, null, null, nowhere, 0, false, false, false, false, false, false, false, 0, [], null, [], double.NegativeInfinity);
         mark.Outline();
         if (mark.IsGoal) CrossedOut.MakeRoom(at, radius);
         SoundManager.PlaySoundGamePlay(mark.IsGoal ? "boss_goal" : "boss_mark");
@@ -140,6 +140,7 @@ public sealed partial class BossMark : View
     public override void OnFrame()
     {
         HeroGround.Read();
+        if (IsBare) bare = SkillClock.Now;
         // with what stands on it
         if (IsGoal) Object.LocalScale = new(Wide / Radius);
         ShowPrice();

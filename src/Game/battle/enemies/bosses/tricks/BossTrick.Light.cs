@@ -35,7 +35,7 @@ public abstract partial class BossTrick
     static float Bright => (1 - WeakSide.Lack) * (1 - WeakSide.Lack);
 
     /// <summary>Whoever has answered the last one and waits for the next does not dawdle, nor does who can do nothing yet. Who is frozen swallows nothing.</summary>
-    bool IsDrinking => gulp > 0 && Acts is { IsThirsty: true } && !EffectInGameService.IsStill(boss) && !IsPatient && !BossActs.IsKeepGuarded && LastTenth.Left == null && (IsGulping || nips > 0 && IsPlaying && !IsDone && SkillClock.Now > got + gasps);
+    bool IsDrinking => gulp > 0 && Acts is { IsThirsty: true } && !EffectInGameService.IsStill(boss) && !IsPatient && !BossActs.IsKeepGuarded && LastTenth.Left == null && (IsGulping || nips > 0 && IsPlaying && !IsDone && !IsWondering && SkillClock.Now > got + gasps);
     bool IsGulping => IsOnLantern || IsDawdling;
 
     /// <summary>Who is strong drinks this part of it also while the hero does what he can: each second counts then.</summary>

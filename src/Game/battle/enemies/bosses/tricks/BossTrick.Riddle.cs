@@ -23,25 +23,56 @@ public abstract partial class BossTrick
     public static bool IsFinding => unhelped >= Time.Frame - 1;
     static long unhelped = -2;
 
+    /// <summary>What he has done in this fight, and not missed since. He is trusted with it in the last act, and by a boss whom he has put to bed before: nothing golden is seen then but the thing itself, until he has come no nearer for so many seconds. Of twins nobody knows whom they mean.</summary>
+    readonly HashSet<string> learned = [];
+    const float hesitates = 2;
+    bool Trusts(string? words) => words != null && learned.Contains(words) && misses == 0 && !HasChoice && Acts is { Twin: null } acts && (acts.IsLast || PlayerBosses.IsKnown(Master));
+
+    /// <summary>He still is.</summary>
+    bool IsTrusted => IsPlaying && riddle.Clue == Clue.None && !IsNews && !IsAlwaysRead && Trusts(riddle.Words);
+    public static bool IsAnyTrusted => trusted >= Time.Frame - 1;
+    static long trusted = -2;
+
+    void Trust() { if (IsTrusted) trusted = unhelped = Time.Frame; }
+
+    /// <summary>He has done it already, and will be asked for it in these words.</summary>
+    protected void Grasp(string text) => learned.Add(Texts.Get("battle", text));
+
+    /// <summary>That was it, and the next one is a riddle of its own.</summary>
+    void Grasp()
+    {
+        if (riddle.Words is { } words) learned.Add(words);
+        if (Acts is { IsLast: true }) riddle = default;
+    }
+
     /// <summary>Nothing for what is no riddle: a danger is read at once, and so is what he has just missed, or can't see.</summary>
     Clue? Helps(string words)
     {
-        if (misses > 0 || IsAlwaysRead || IsNews || wanted.By == this || BossMark.Shown.Exists(static mark => mark is { IsGoal: false, IsTurning: false }) || !BossMark.Shown.Exists(static mark => mark.IsGoal && Camera.Sees(mark.Place))) return null;
+        var isLearned = Trusts(words);
+        // what strikes beside him makes nobody forget the rest
+        if (misses > 0 || IsAlwaysRead || IsNews || wanted.By == this || !(isLearned && !BossMark.IsTight(HeroPlace)) && BossMark.Shown.Exists(static mark => mark is { IsGoal: false, IsTurning: false }) || !BossMark.Shown.Exists(static mark => mark.IsGoal && Camera.Sees(mark.Place))) return null;
         if (riddle.Words != words) riddle = (words, SkillClock.Now, SkillClock.Now, OnHisWay(0, BossMark.Shown.FindAll(static mark => mark.IsGoal)), Clue.None);
         if (riddle.IsComing()) riddle.Stands = SkillClock.Now;
         var waited = (SkillClock.Now - riddle.Stands) * (IsSchool || Acts is { IsLast: true } ? presses : 1) / (found.Contains(words) ? trusts : 1);
-        var clue = waited > finds ? Clue.Words : waited > lights ? Clue.Gold : Clue.None;
+        var clue = isLearned ? SkillClock.Now - riddle.Stands > hesitates ? Clue.Words : Clue.None
+            : waited > finds ? Clue.Words : waited > lights ? Clue.Gold : Clue.None;
         if (clue > riddle.Clue)
         {
-            if (riddle.Clue == Clue.None) BossMark.LightUp();
+            if (riddle.Clue == Clue.None && !isLearned) BossMark.LightUp();
             riddle.Clue = clue;
         }
         if (riddle.Clue == Clue.None) unhelped = Time.Frame;
         return riddle.Clue;
     }
 
+    /// <summary>He stands there and tries to remember: that costs nothing before help is there.</summary>
+    bool IsWondering => IsTrusted && Bound == null;
+
+    /// <summary>So many seconds more what is asked for now waits for him.</summary>
+    protected float Wonders => Trusts(asks) ? hesitates : 0;
+
     /// <summary>Who has not had time to read it yet does not dawdle.</summary>
-    bool IsPuzzled => SkillClock.Now < riddle.Began + finds / presses + gasps;
+    bool IsPuzzled => IsWondering || SkillClock.Now < riddle.Began + finds / presses + gasps;
 
     /// <summary>The same for what lies there after so many seconds, whoever asks for it.</summary>
     public static bool IsRiddle(double waited)
@@ -60,6 +91,7 @@ public abstract partial class BossTrick
     protected void FindOut()
     {
         var (words, began, _, _, clue) = riddle;
+        if (words != null) learned.Add(words);
         // who was helped with the first of several was helped with all
         if (words == null || clue != Clue.None) return;
         riddle = default;

@@ -11,7 +11,11 @@ public abstract partial class BossTrick
         get;
         protected set
         {
-            if (value > field) got = SkillClock.Now;
+            if (value > field)
+            {
+                got = SkillClock.Now;
+                Grasp();
+            }
             field = value;
             Lead();
         }

@@ -132,7 +132,11 @@ public abstract partial class BossTrick
     void Heed(bool isAnswer)
     {
         if (!IsPupil && (!isAnswer || misses == 0 && IsHisDoing && Price == null)) PlayerBosses.Heed(orders, isAnswer);
-        if (!isAnswer) found.ExceptWith(orders);
+        if (!isAnswer)
+        {
+            found.ExceptWith(orders);
+            learned.ExceptWith(orders);
+        }
         orders.Clear();
         riddle = default;
     }

@@ -16,7 +16,7 @@ public abstract partial class BossTrick : Component
     [Field] public Template? blast;
     [Field(Names = typeof(Sound))] public string sound = "explosion";
 
-    static BossTrick() => Host.AtEnd(static () => (said, breathes, Led, Bound, right, wrong, wanted, fetches, flies, unhelped) = (default, 0, 0, null, -thinks, -regrets, default, 0, 0, -2));
+    static BossTrick() => Host.AtEnd(static () => (said, breathes, Led, Bound, right, wrong, wanted, fetches, flies, unhelped, trusted) = (default, 0, 0, null, -thinks, -regrets, default, 0, 0, -2, -2));
 
     readonly Refuge refuge = new();
 
@@ -62,6 +62,7 @@ public abstract partial class BossTrick : Component
         if (BattleManager.mainHero is not { } hero) return;
         NoticeLeaving();
         if (IsAsking) Order(Acts is { IsLast: true } last && !isSurprise ? last.LastTask : asks!);
+        Trust();
         if (IsPlaying) Threaten(hero);
         else if (BattleManager.IsDie(hero)) Breathe();
         else if (Begins()) Perform(boss!).Forget($"The trick of {boss}");
@@ -99,6 +100,7 @@ public abstract partial class BossTrick : Component
         ForgetSkill();
         remarks.Clear();
         found.Clear();
+        learned.Clear();
         (boss, asks, foundAt) = (null, null, null);
         (isSurprise, IsEverAnswered, IsPlaying, IsAwaited, isReeling, attempt.HasLain, isThirstTold, hasEntered, isSeen, isTaught) = (false, false, false, false, false, false, false, false, false, false);
         (surprises, times, misses, more, next, dizzyUntil, drinks, Kept, Step, helped, Owed, Lies, known) = (0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0);

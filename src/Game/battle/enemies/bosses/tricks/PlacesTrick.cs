@@ -244,7 +244,7 @@ public sealed partial class CandleTrick : PlacesTrick
         visits = isBedtime ? 0 : visits + 1;
         var isFound = !isBedtime ? await Visit(Get<BossActs>() is { IsAgain: true } ? row : 1) : hasFetched ? await Look() : await Bedtime();
         if (isBedtime) hasFetched ^= !isFound;
-        if (isFound) awake++;
+        isAwake |= isFound;
         return isFound;
     }
 

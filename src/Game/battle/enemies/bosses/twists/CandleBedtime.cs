@@ -38,7 +38,7 @@ partial class CandleTrick
     public override void OnDisable()
     {
         base.OnDisable();
-        (isBedtime, hasFetched, isWatched, isLeft, left, visits, awake) = (false, false, false, false, 0, 0, 0);
+        (isBedtime, hasFetched, isWatched, isLeft, left, visits, isAwake) = (false, false, false, false, 0, 0, false);
         taken.Clear();
     }
 

@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// At last a candle goes where her people are, and she comes along behind it. It goes as fast as he rides, and comes after who is ahead; for who has left its way it waits. It stops beside a heap of them, and her frost tucks in everybody there.
-/// Who loses it on the way sits in the frost himself, and they stay awake. Then it is to be dark: the hero rides past a candle, and past one more for each time that she has found him. Then nobody is up but her, see <see cref="StealUp"/>.
+/// Who loses it on the way sits in the frost himself, and they stay awake. Then it is to be dark: the hero rides past a candle, and past another if she has ever found him. Then nobody is up but her, see <see cref="StealUp"/>.
 /// </summary>
 partial class CandleTrick
 {
@@ -47,8 +47,8 @@ partial class CandleTrick
     bool IsJourney => left % 2 == 1 && !IsLastOne;
     bool IsLastOne => left == 1;
 
-    /// <summary>So often she has found the hero before, and so many more candles burn.</summary>
-    int awake;
+    /// <summary>She has found the hero before: then two candles burn.</summary>
+    bool isAwake;
     bool IsDark => !IsJourney && Get<BossActs>() is { IsLast: true };
 
     public override string Twisted => isWatched ? "do_not_move" : IsLastOne ? "steal_up" : !IsJourney ? "blow_out" : isLeft || BossMark.IsUnder(HeroPlace) ? "candle_waits" : "twist_candle";
@@ -68,7 +68,7 @@ partial class CandleTrick
 
     async Task<bool> BlowOut()
     {
-        var (candles, seconds, before) = (Spread(Math.Min(dark, 1 + awake)), Warned(away), Kept);
+        var (candles, seconds, before) = (Spread(isAwake ? 2 : 1), Warned(away), Kept);
         Prepare(seconds);
         if (candles.Count > 1) Round = (candles.Count, candles.Count);
         var blown = await Reach(candles, seconds, candle =>

@@ -22,7 +22,11 @@ partial class StormTrick
         if (await Fetch(places) is { } isLight) Pay(isLight);
         (hasNodded, Lies) = (Step > 0, 0);
         SendHome();
-        if (hasNodded) PoolService.Despawn(Above("yawn"), nods);
+        if (hasNodded)
+        {
+            PoolService.Despawn(Above("yawn"), nods);
+            Grasp("sheep_to_him");
+        }
         if (hasNodded || !Goes) return false;
         isEye = true;
         return await Bolt("shield_hop");

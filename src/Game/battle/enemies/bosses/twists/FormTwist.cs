@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// The Bailiff has a form for everything, also for his own bedtime, with three copies, and he stamps wherever the hero stands. Who waits on one until he does gets it approved:
-/// one stamp, one form. Those near the hero lie still. If the keep lacks light one lies farther away that brings some home, and has seen what becomes of them: it gets up, and has to be caught.
+/// one stamp, one form. The first lies still. The next has seen what becomes of them: it gets up, and has to be caught. The last one can't wait, and runs after the hero. If the keep lacks light another lies farther away that brings some home, and is shy as well.
 /// </summary>
 partial class RingTrick
 {
@@ -17,6 +17,9 @@ partial class RingTrick
     const float flees = 3.4f, runs = .9f;
     const int ways = 4;
     bool hasRun;
+
+    /// <summary>The last one comes so fast, as a part of the hero's pace, so that he can be at the bright one before it, and lies down so near to him; who runs from it for so many seconds has none.</summary>
+    const float eager = .8f, lies = .4f, tires = 8;
 
     bool IsDuel => Get<BossActs>() is { story: BossStory.Duel };
 
@@ -45,7 +48,8 @@ partial class RingTrick
             Prepare(Patience + warned);
             // who has just done one, or been found, looks for the next before he dawdles
             if (isNext) GetOn(gasps);
-            if (await Rides(open.ConvertAll(static one => one.Place)) && !hasRun && open.MinBy(static one => Away(one.Place)) is { IsBright: true } shy)
+            if (Steps - Kept == 1 && open.Find(static one => !one.IsBright) is { } last) await ComeRunning(last, open.Find(static one => one.IsBright));
+            else if (await Rides(open.ConvertAll(static one => one.Place)) && !hasRun && open.MinBy(static one => Away(one.Place)) is { } shy && (shy.IsBright || Steps - Kept == 2))
             {
                 await RunAway(shy, open);
                 Prepare(Patience + warned);
@@ -89,6 +93,8 @@ partial class RingTrick
         var (from, others) = (shy.Place, open.FindAll(one => one != shy));
         var to = PlacesTrick.Around(HeroPlace, flees, ways).DefaultIfEmpty(from).MaxBy(place => others.Select(one => Vector2.Distance(place, one.Place)).DefaultIfEmpty().Min());
         Want("form_runs");
+        // that says it all
+        Grasp("form_runs");
         shy.Seen?.Play("effect-application-runs");
         SoundManager.PlaySoundGamePlay("form_runs");
         for (var began = SkillClock.Now; Goes && SkillClock.Now < began + runs; await Wait.Frames(1, SceneLoadAsync.WhileScene))
@@ -100,5 +106,26 @@ partial class RingTrick
         shy.Place = to;
         IsAwaited = false;
         GetOn(BossMark.Needs(to, wide, wide));
+    }
+
+    /// <summary>It is with him soon, wherever he is, unless he has gone to the other one.</summary>
+    async Task ComeRunning(Form last, Form? other)
+    {
+        IsAwaited = true;
+        Prepare(tires + Unhurried);
+        last.Seen?.Play("effect-application-runs");
+        SoundManager.PlaySoundGamePlay("form_runs");
+        var gold = other == null ? null : BossMark.LayGoal(other.Place, wide, BossGuests.ever, BossMark.There);
+        var until = SkillClock.Now + tires;
+        for (var now = SkillClock.Now; Goes && now < until && Away(last.Place) > lies && !(gold is { IsTaken: true } && Bound == null); now = SkillClock.Now)
+        {
+            BossWords.Ask(Texts.Get("battle", "form_comes"));
+            await Wait.Frames(1, SceneLoadAsync.WhileScene);
+            last.Place += (HeroPlace - last.Place).UpTo((float)(SkillClock.Now - now) * eager * (BattleManager.mainHero?.GetStat(RPGStatType.MoveSpeed) ?? 0));
+            last.Seen?.Object.Position = last.Place;
+        }
+        gold?.End();
+        last.Seen?.Play("effect-application");
+        IsAwaited = false;
     }
 }

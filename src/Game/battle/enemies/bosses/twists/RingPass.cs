@@ -28,7 +28,7 @@ partial class RingTrick
     protected override bool HasOnlookers => true;
     public override string Worth(int guests) => LightWorth;
 
-    readonly Visit visit = new();
+    Visit visit = new();
 
     async Task<bool> PassOn()
     {

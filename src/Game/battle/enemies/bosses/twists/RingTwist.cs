@@ -85,7 +85,7 @@ partial class RingTrick
     {
         isSent = true;
         var goals = places.ConvertAll(place => BossMark.LayGoal(place, wide, BossGuests.ever, template));
-        var (until, onHisWay) = (SkillClock.Now + Math.Max(Patience, places.Min(static place => BossMark.Needs(place, wide, wide))), OnHisWay(ready, goals));
+        var (until, onHisWay) = (SkillClock.Now + Math.Max(Patience, places.Min(static place => BossMark.Needs(place, wide, wide))) + Wonders, OnHisWay(ready, goals));
         // who only rides past one wants to go elsewhere, but not who stands there and leans against a boss
         var rests = false;
         // nor does who fidgets there
@@ -106,7 +106,10 @@ partial class RingTrick
         }
         foreach (var goal in goals) goal?.End();
         (isSent, IsAwaited) = (false, false);
-        return IsThere();
+        if (!IsThere()) return false;
+        // what runs away from him now he has not ridden through
+        visit = new();
+        return true;
 
         bool IsThere() => places.Exists(place => HasReached(place, reach) && (rests || !(Bound is { } on && Vector2.Distance(on, place) > reach)));
     }

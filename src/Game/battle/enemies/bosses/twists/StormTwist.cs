@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// He has not slept in a hundred years: at last somebody has to bring him sheep to count, one after the other. Each grazes a ride away, and follows the hero who has come to it. One runs off from his thunder if it is not with him before that, as a ring says, and the last one
+/// He has not slept in a hundred years: at last somebody has to bring him sheep to count, one after the other. Each grazes a ride away, and follows the hero who has come to it. One gets a fright from his thunder as the hero comes, and runs off once, and the last one
 /// runs to his people first. Who takes too long for one hears him thunder at the keep. On the hero his lightning falls meanwhile, but not at the Count's feet, where he was sent.
 /// </summary>
 partial class StormTrick
@@ -24,16 +24,17 @@ partial class StormTrick
     /// <summary>It stays until he has counted it, whatever becomes of the hero meanwhile.</summary>
     Flock? flock;
 
-    /// <summary>So many he has asked for; and what the one that is there will do once, or has done, as it is read.</summary>
+    /// <summary>So many he has asked for; the one that is there is shy; and what it has just done, as it is read.</summary>
     int asked;
-    string? antic, ran;
+    bool isShy;
+    string? ran;
     const string isFrightened = "sheep_frightened", joins = "sheep_joins";
 
     /// <summary>Since when he waits for it, and when he thunders; and whether he just has.</summary>
     double since, late;
     bool isLate;
 
-    public override string Twisted => IsAimedAt ? "shield_hop" : flock is { IsLed: true } && antic == null ? "sheep_to_him" : ran ?? "sheep_or_thunder";
+    public override string Twisted => IsAimedAt ? "shield_hop" : flock is { IsLed: true } ? "sheep_to_him" : ran ?? "sheep_or_thunder";
 
     /// <summary>Only a sheep puts him to sleep.</summary>
     public override bool HasMore => Get<BossActs>() is { IsLast: true } && Kept < Steps;
@@ -42,7 +43,7 @@ partial class StormTrick
     static bool IsAimedAt => BossMark.IsTight(HeroPlace, beside);
 
     /// <summary>Lightning comes again and again: of the sheep one only sees where they are, or two orders would take turns.</summary>
-    protected override bool IsNews => ran != null;
+    protected override bool IsNews => ran == joins;
     protected override bool Repeats => flock == null || IsAimedAt;
 
     protected override bool HasOnlookers => base.HasOnlookers || ran == joins;
@@ -57,12 +58,11 @@ partial class StormTrick
         for (; Goes && !isFound && Kept < Steps; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             if (flock is not { IsGone: false }) LetOut();
-            if (antic != null && flock!.IsLed && !isLed) Await(HeroPlace, dawdles: 0);
+            if (isShy && flock!.Grazing is { } shy && HasReached(shy, startled)) RunOff();
             ShowWay(ref there, ref isLed);
             // one that goes to him alone is as good as there
             if (isNearer?.Invoke() == true || flock is { IsLed: false, Grazing: null } || IsBringing) late = Math.Max(late, SkillClock.Now + lingers);
-            if (SkillClock.Now >= late && antic != null && flock!.IsLed) RunOff();
-            else if (SkillClock.Now >= late)
+            if (SkillClock.Now >= late)
             {
                 (isLate, isFound) = (true, true);
                 CrossOut([flock!.Grazing ?? Object.Position]);
@@ -97,7 +97,7 @@ partial class StormTrick
     {
         flock?.End();
         var isLast = Steps - Kept == 1;
-        (antic, ran) = (!isLast && asked++ % 2 == 1 ? isFrightened : null, isLast ? joins : null);
+        (isShy, ran) = (!isLast && asked++ % 2 == 1, isLast ? joins : null);
         var people = isLast ? Gather(suits: IsApart, far: pasture)?.Place : null;
         // they only stand around it
         PassBy();
@@ -108,17 +108,20 @@ partial class StormTrick
     }
 
     /// <summary>He waits so long for one that is there: for the ride to it, and on to him.</summary>
-    void Await(Vector2 place, float dawdles = dawdles) => (since, late) = (SkillClock.Now, SkillClock.Now + dawdles + BossMark.Needs(place, Flock.Touches, Flock.Touches) + Vector2.Distance(place, Object.Position) / Math.Max(1, BattleManager.mainHero?.GetStat(RPGStatType.MoveSpeed) ?? 0));
+    void Await(Vector2 place) => (since, late) = (SkillClock.Now, SkillClock.Now + dawdles + BossMark.Needs(place, Flock.Touches, Flock.Touches) + Vector2.Distance(place, Object.Position) / Math.Max(1, BattleManager.mainHero?.GetStat(RPGStatType.MoveSpeed) ?? 0));
 
-    /// <summary>So far from the hero it runs.</summary>
-    const float flees = 5;
+    /// <summary>He thunders as the hero is so near to it, and so far from him it runs.</summary>
+    const float startled = 2.6f, flees = 5;
 
-    /// <summary>It gets away from the thunder once, and there it is to be fetched again.</summary>
+    /// <summary>It gets away once, and is to be fetched there.</summary>
     void RunOff()
     {
         Burst(Object.Position);
         var place = Around(HeroPlace, flees, 1, radius: Flock.Touches, on: HeroPlace - Object.Position, suits: IsApart).FirstOrDefault(HeroPlace);
-        (ran, antic) = (antic, null);
+        (ran, isShy) = (isFrightened, false);
+        BossWords.Tell(Texts.Get("battle", isFrightened), advice, isLoud: true);
+        // that says it all
+        Grasp(isFrightened);
         flock!.Flee(place);
         Await(place);
     }
@@ -146,7 +149,7 @@ partial class StormTrick
             {
                 there = BossMark.LayGoal(place, isLed ? Flock.TakesOff : Flock.Touches, BossGuests.ever, counts ? awaited : grazes);
                 isNearer = OnHisWay(lingers, there);
-                if (Get<BossActs>() is { IsLast: true } acts) there?.Get<RunsOut>()?.Begin((float)(late - since), Forgives || isLed && antic != null ? 0 : Percent(Dues() * acts.Spared), (float)(SkillClock.Now - since));
+                if (Get<BossActs>() is { IsLast: true } acts) there?.Get<RunsOut>()?.Begin((float)(late - since), Forgives ? 0 : Percent(Dues() * acts.Spared), (float)(SkillClock.Now - since));
             }
             // one sees that it is enough to come with these
             if (counts) there?.Tell(Pictures.Get(Get<BossActs>()!.tally), $"−{flock!.Led}");
@@ -170,7 +173,7 @@ partial class StormTrick
     void SendHome()
     {
         flock?.End();
-        (flock, antic, ran) = (null, null, null);
+        (flock, isShy, ran) = (null, false, null);
     }
 
     /// <summary>A ride from the hero, and from there to him, also up and down a lane: open, in sight, and not on the way to him. The best one, and of equal ones any; where the hero is already he would answer by chance.</summary>

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// At last the fire is closed around him, then around the hero (<see cref="Hoop"/>), and around him once more, nearer to the keep. Golden places lie on all sides of him but the one from which the hero comes:
+/// At last the fire is closed around him, then around the hero (<see cref="Hoop"/>), and around him once more, nearer to the keep: but now his feet are hot, and he hops off in the middle of it. Golden places lie on all sides of him but the one from which the hero comes:
 /// who rides past all of them, with the fire behind him, leaves him sitting in it. What was ridden stays ridden: who is hit, or stops, finds the rest where it was.
 /// </summary>
 partial class TrailTrick
@@ -31,6 +31,9 @@ partial class TrailTrick
     public override string Twisted => isHooped ? "blow_it_out" : "twist_trail";
     protected override string Missed => Texts.Get("battle", "trail_missed");
 
+    /// <summary>He knows what the hero is up to: he gets out of it once.</summary>
+    bool hasHopped;
+
     /// <summary>He was closed in last: next he does the same to the hero, and never asks twice in a row to be ridden around.</summary>
     bool isRidden;
 
@@ -45,22 +48,24 @@ partial class TrailTrick
     {
         // who has to get out of something is sent nowhere else
         while (Goes && (BossMark.IsUnder(HeroPlace) || StruckGround.IsAt(HeroPlace))) await Wait.Frames(1, SceneLoadAsync.WhileScene);
-        if (missing.Count == 0) await LeapTo(Room());
+        if (missing.Count == 0 || fire == Object.Position) await LeapTo(Room());
         var him = Object.Position;
         var (all, sides) = missing.Count > 0 ? (Round.All, StillMissing(Sides(him))) : (0, Ring(Sides(him)));
         var ring = sides.Select(static place => BossMark.LayGoal(place, large, ever, BossMark.There)).OfType<BossMark>().ToList();
+        // on which sides they lie nobody can know
+        foreach (var place in ring) place.IsPromised = true;
         // who has to ride far has time for it
         var comes = BossMark.Needs(Object.Position, 0, begins);
         Prepare(ever);
         for (var until = SkillClock.Now + comes; Goes && (SkillClock.Now < until || IsCalled) && Vector2.Distance(HeroPlace, Object.Position) > begins;) await Wait.Frames(1, SceneLoadAsync.WhileScene);
         for (var until = SkillClock.Now + reads; Goes && IsNew && fire == null && missing.Count == 0 && Bound == null && SkillClock.Now < until;) await Wait.Frames(1, SceneLoadAsync.WhileScene);
         all = Math.Max(all, ring.Count);
-        int left;
+        var (left, hops) = (0, fire != null && !hasHopped);
         do
         {
             left = ring.Count;
             Prepare((float)Math.Max(0, breathes - SkillClock.Now) + pause * fires + Warned(warning));
-            var trail = Burn(fires, pause, () => ring.Count == 0);
+            var trail = Burn(fires, pause, () => ring.Count == 0 || hops && ring.Count < all);
             for (; !trail.IsCompleted; await Wait.Frames(1, SceneLoadAsync.WhileScene))
             {
                 foreach (var place in ring.FindAll(IsPassed))
@@ -73,10 +78,16 @@ partial class TrailTrick
                 Round = (all, ring.Count);
             }
             await trail;
-        } while (Goes && ring.Count > 0 && ring.Count < left && !BattleManager.IsDie(BattleManager.mainHero));
+        } while (Goes && ring.Count > 0 && ring.Count < left && !hops && !BattleManager.IsDie(BattleManager.mainHero));
         missing.Clear();
         missing.AddRange(ring.Select(place => place.Place - him));
         foreach (var place in ring) place.End();
+        if (hops && missing.Count > 0 && missing.Count < all)
+        {
+            (hasHopped, fire) = (true, him);
+            BossWords.Tell(Texts.Get("battle", "trail_hops"), advice, isLoud: true);
+            return await Lap();
+        }
         if (missing.Count > 0) return true;
         (Round, fire) = (default, him);
         for (var turn = 0; turn < 360; turn += 45) Show(Object.Position + Exact.Turn(new(around / 2, 0), turn));
@@ -87,7 +98,7 @@ partial class TrailTrick
     public override void OnDisable()
     {
         base.OnDisable();
-        (isFed, isSnackKnown, isHooped, isRidden, hasSpat, offers, fire, Round) = (false, false, false, false, false, 0, null, default);
+        (isFed, isSnackKnown, isHooped, isRidden, hasHopped, hasSpat, offers, fire, Round) = (false, false, false, false, false, false, 0, null, default);
         missing.Clear();
     }
 
