@@ -53,7 +53,7 @@ public sealed partial class RoadGuard : BattleListener
     static RoadGuard()
     {
         Host.AtEnd(static () => (PostOf, Free, Slips) = (nowhere, nobody, Usual));
-        (BuildingService.Stops, BuildingService.Spares, BuildingService.Hurts, BuildingService.Falls, BuildingService.IsIdle) = (RoadForecast.With, RoadForecast.Spared, RoadForecast.Hurt, RoadForecast.Falls, RoadForecast.IsIdle);
+        (BuildingService.Stops, BuildingService.Promises, BuildingService.Spares, BuildingService.Hurts, BuildingService.Falls, BuildingService.IsIdle) = (RoadForecast.With, RoadForecast.Promise, RoadForecast.Spared, RoadForecast.Hurt, RoadForecast.Falls, RoadForecast.IsIdle);
     }
 
     /// <summary>He has come for the houses.</summary>
