@@ -65,6 +65,7 @@ public sealed partial class RoadGuard : BattleListener
     public override void OnCreate()
     {
         HeroLure.HeldBy = HeldBy;
+        Raid.IsMarked = house => marked.Exists(ruin => ruin.Key == house);
         Hear(EventName.GamePlay.StartNight, () =>
         {
             thieves.Clear();
