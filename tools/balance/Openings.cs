@@ -57,7 +57,7 @@ static class Openings
     /// </summary>
     public static void RunEndings(string folder, string stages, int seeds, string player, string cards)
     {
-        Console.WriteLine("What the last night takes from the castle, in its own health, and from what stars are given for, how many buildings fall, how long it is, and how long its boss fights, how many the card puts to bed, how many were lost, in how many of them who took most, and what is told of the card afterwards.");
+        Console.WriteLine("What the last night takes from the castle, in its own health, and from what stars are given for, how many buildings fall, and of those that were foretold, how long it is, and how long its boss fights, how many the card puts to bed, how many were lost, in how many of them who took most, and what is told of the card afterwards.");
         Console.WriteLine($"| stage | {cards.Replace(",", " | ")} |\n|---|{string.Concat(cards.Split(',').Select(static _ => "---|"))}");
         foreach (var line in Balance.Each(Balance.Stages(stages).FindAll(static stage => stage < 1000000), stage => Balance.Ask("endings one", folder, $"{stage}", player, $"{seeds}", cards)))
             Console.WriteLine(JsonSerializer.Deserialize<Line>(line[0])!.text);
@@ -106,7 +106,7 @@ static class Openings
         var (boss, lost) = (Mean(static night => night.Boss), nights.Count(static night => night.Lost >= 1));
         var worst = nights.CountBy(static night => night.Worst).OrderByDescending(static one => one.Value).Take(2).Select(static one => $"{one.Value} {one.Key}");
         return $"{Mean(static night => night.Lost):0.00}, thieves {Mean(static night => night.Thieves):0.00} of {Mean(static night => night.Foretold):0.00} foretold, {1 - Mean(static night => night.Left):0.00}, "
-            + $"{Mean(static night => night.Fallen):0.0}, {Mean(static night => night.Seconds):0} s{(boss > 0 ? $", the boss {boss:0}" : "")}, "
+            + $"{Mean(static night => night.Fallen):0.0}, {Mean(static night => night.Early):0.0} before the boss of {Mean(static night => night.Ruins):0.0} foretold, {Mean(static night => night.Seconds):0} s{(boss > 0 ? $", the boss {boss:0}" : "")}, "
             + $"the card {inBed:0}, he {Mean(static night => night.Hero):0%}{(lost > 0 ? $", {lost} lost" : "")}, {string.Join(" and ", worst)}";
 
         float Mean(Func<Night, float> what) => nights.Average(what);

@@ -10,7 +10,7 @@ namespace Lanternhold.Tools;
 /// <param name="Foretold">What the day before a boss had shown of that.</param>
 /// <param name="Steepest">The most that the castle has lost within ten seconds.</param>
 /// <param name="Number">The first of a battle that went on where it was lost is not its first one.</param>
-sealed record Night(int Number, float Seconds, float Lost, int Enemies, float Boss, int Rings, float Hero, int Fallen, float Left, int Strikes, Morning Day, string Worst, string Roads, float Thieves, float Foretold, float Steepest);
+sealed record Night(int Number, float Seconds, float Lost, int Enemies, float Boss, int Rings, float Hero, int Fallen, int Early, int Ruins, float Left, int Strikes, Morning Day, string Worst, string Roads, float Thieves, float Foretold, float Steepest);
 
 /// <summary>What he had in his hand, what he kept of it, and what he would still have found useful.</summary>
 sealed record Morning(float Silver, float Kept, List<int> Missed);
@@ -244,7 +244,7 @@ sealed class SmallPlayer
         var (wave, course) = (ModeService.CurrentWave, new List<float>());
         var (own, all) = Damage();
         strikes = 0;
-        var moment = 0d;
+        var (moment, early, ruins) = (0d, 0, BattleManager.IsForetold ? new RoadForecast().Houses : 0);
         while (BattleManager.IsNight && !isOver && !BattleManager.IsWinWave)
         {
             if (Time.Now >= moment)
@@ -265,6 +265,7 @@ sealed class SmallPlayer
                 else if (strength.Manner == Manner.Towerless) Strike();
             }
             Host.Step();
+            if (!BattleManager.IsBossThere) early = Fallen();
             loiterers?.Look();
             soldiers?.Look();
             views?.Look();
@@ -284,13 +285,14 @@ sealed class SmallPlayer
         Joystick.Stick = default;
         soldiers?.Count();
         var (ownNow, allNow) = Damage();
-        var fallen = BuildingService.buildingDict.Values.Count(static b => b.buildingData.isDie && !b.Is(UnitTag.SmallWall));
         var standing = Math.Min(BattleManager.mainBuilding is { } left ? left.CurrentHealth / left.MaxHealth : 0, VictoryStars.StandingPart);
-        nights.Add(new(wave + 1, (float)(Time.Now - dusk), lost, enemies, boss, rings, (ownNow - own) / MathF.Max(allNow - all, 1), fallen, standing, strikes, day,
+        nights.Add(new(wave + 1, (float)(Time.Now - dusk), lost, enemies, boss, rings, (ownNow - own) / MathF.Max(allNow - all, 1), Fallen(), early, ruins, standing, strikes, day,
             LastNight.Greediest is not 0 and var worst ? Texts.Get("unit", $"unit_{worst}") : "nobody", Roads(), Scenes.Find<RoadGuard>()!.Tolls.Sum(static road => road.Light), (1 - RoadGuard.Ridden) * LastNight.Foreseen, course.Select((now, second) => now - course[Math.Max(0, second - 10)]).DefaultIfEmpty().Max()));
         tell?.Invoke($"  {nights[^1]}; fallen: {string.Join(", ", BuildingService.buildingDict.Values.Where(b => b.buildingData.isDie).Select(b => Texts.Get("building", $"building_name_{b.UnitId}")).Distinct())}; gates: {Gates()}");
         while (!isOver && fault == "" && BattleManager.IsNight) Host.Step();
     }
+
+    static int Fallen() => BuildingService.buildingDict.Values.Count(static b => b.buildingData.isDie && !b.Is(UnitTag.SmallWall));
 
     /// <summary>What a sign has promised, and what became of the thieves of each road.</summary>
     string Roads() => $"{promised} " + string.Join(", ", Scenes.Find<RoadGuard>()!.Tolls.Select(static road => $"{road.Stopped} of {road.All} {road.From} stopped, {road.Past} there, {road.Light:0%}"));

@@ -754,6 +754,23 @@ public sealed class RoadGuardTests : AnyHud
         Assert.Equal(marked, VictoryStars.Town.Where(static house => house.buildingData.isDie).ToHashSet());
     }
 
+    /// <summary>His keg does not burst on soldiers whom nobody has sent against him.</summary>
+    [Fact]
+    public void Who_carries_a_keg_keeps_it_for_a_house_that_was_marked()
+    {
+        using var battle = Start(103005);
+        var marked = new RoadForecast().Ruins().Keys.ToHashSet();
+        battle.GoNight();
+        for (var second = 0; second < 60 && !BattleManager.IsBossThere; second++)
+        {
+            BattleManager.mainBuilding!.HealthChange(1e9f);
+            battle.Run(1);
+        }
+        var fallen = VictoryStars.Town.Where(static house => house.buildingData.isDie).ToHashSet();
+        Assert.NotEmpty(fallen);
+        Assert.Subset(marked, fallen);
+    }
+
     /// <summary>Kegs burst there while the hero is on the other side: he is called, with its side, and it stands until he can have come.</summary>
     [Fact]
     public void What_spares_the_keep_does_not_fall_before_the_hero_was_called()

@@ -14,7 +14,7 @@ public class TeleCastleTests
         home.Get<Button>()!.Press();
         battle.Run(1);
         Assert.InRange(Vector2.Distance(hero.Position, BattleManager.mainBuilding!.UnitTransform.Position), 1, 4);
-        // who is there needs no way, on whichever side: it rests in its place, and a press moves nobody
+        // who is there needs no way, on whichever side: it is not seen, and a press moves nobody
         foreach (var side in (Vector2[])[new(3.4f, 0), new(-3.4f, 0), new(0, 3.4f), TeleCastle.Door])
         {
             hero.Position = BattleManager.mainBuilding.UnitTransform.Position + side;
@@ -22,7 +22,7 @@ public class TeleCastleTests
             var (before, orders) = (hero.Position, Joystick.Orders);
             home.Get<Button>()!.Press();
             battle.Run(.1f);
-            Assert.Equal((true, false, before, orders), (home.Object.ActiveInHierarchy, home.way.Object.ActiveInHierarchy, hero.Position, Joystick.Orders));
+            Assert.Equal((0, before, orders), (home.Get<Button>()!.opacity, hero.Position, Joystick.Orders));
         }
         battle.GoNight();
         Assert.False(home.Object.ActiveInHierarchy);
@@ -225,6 +225,8 @@ public class TeleCastleTests
         // where the land goes on below the buttons
         Screen.Resize(new(1440, 810));
         battle.Run(4);
+        BattleManager.mainHero!.UnitTransform.Position = new(0, -12);
+        battle.Run(1);
         var button = Scenes.Find<TeleCastle>()!.Get<Button>()!;
         Assert.True(button.IsActive);
         button.Object.SetActive(false);

@@ -23,6 +23,9 @@ public static partial class BuildingService
     /// <summary>How many more are stopped with its next level who would walk past everybody tonight, and who most of them are.</summary>
     public static Func<BuildingDataContainer, Trait?, (int Guest, int More)>? Stops { get; set; }
 
+    /// <summary>The same in a few words for its sheet, also that it is nobody; null for what stops nobody anyway.</summary>
+    public static Func<BuildingDataContainer, string?>? Promises { get; set; }
+
     /// <summary>Its next level changes something: who is stopped, what falls, or what tonight's boss minds.</summary>
     public static bool HelpsTonight(BuildingDataContainer building) => IsIdle?.Invoke(building) != true || ModeService.Bosses.SelectMany(UnitTags.DreadsOf).Any(building.Is);
 

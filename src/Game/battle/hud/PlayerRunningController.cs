@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>By day the hero gallops from plot to plot, as long as the player does not switch that off; by night he is as fast as he is. The switch never moves by itself, and what the player wants is kept for the next battle.</summary>
+/// <summary>By day the hero gallops from plot to plot, as long as the player does not switch that off; by night he is as fast as he is. The switch never moves by itself, and what the player wants is kept for the next battle. It is there on the first day, and later for who has switched it off.</summary>
 public sealed class PlayerRunningController : BattleListener
 {
     [Field(Required = true)] public Toggle _toggleButtonRunning = null!;
@@ -27,7 +27,7 @@ public sealed class PlayerRunningController : BattleListener
     void Offer()
     {
         if (ModeService.IsShowBattleResult || ModeService.IsFirstBattle || LastingBonuses.IsNight) return;
-        Object.SetActive(true);
+        Object.SetActive(ModeService.CurrentWave == 0 || !gallops);
         _toggleButtonRunning.on = gallops;
         // also where the switch stood so already
         ChangeRunning(gallops);

@@ -53,7 +53,7 @@ public sealed partial class RoadGuard : BattleListener
     static RoadGuard()
     {
         Host.AtEnd(static () => (PostOf, Free, Slips) = (nowhere, nobody, Usual));
-        (BuildingService.Stops, BuildingService.Spares, BuildingService.Hurts, BuildingService.Falls, BuildingService.IsIdle) = (RoadForecast.With, RoadForecast.Spared, RoadForecast.Hurt, RoadForecast.Falls, RoadForecast.IsIdle);
+        (BuildingService.Stops, BuildingService.Promises, BuildingService.Spares, BuildingService.Hurts, BuildingService.Falls, BuildingService.IsIdle) = (RoadForecast.With, RoadForecast.Promise, RoadForecast.Spared, RoadForecast.Hurt, RoadForecast.Falls, RoadForecast.IsIdle);
     }
 
     /// <summary>He has come for the houses.</summary>
@@ -65,6 +65,7 @@ public sealed partial class RoadGuard : BattleListener
     public override void OnCreate()
     {
         HeroLure.HeldBy = HeldBy;
+        Raid.IsMarked = house => marked.Exists(ruin => ruin.Key == house);
         Hear(EventName.GamePlay.StartNight, () =>
         {
             thieves.Clear();
@@ -76,7 +77,8 @@ public sealed partial class RoadGuard : BattleListener
             done.Clear();
             watched.Clear();
             weighed = double.MinValue;
-            atStake = BattleManager.IsForetold ? new RoadForecast().Watched : 0;
+            var told = BattleManager.IsForetold ? new RoadForecast() : null;
+            (atStake, marked) = (told?.Watched ?? 0, [.. told?.Ruins() ?? []]);
             Catchers.Begin(BattleManager.IsBeforeBoss ? RoadForecast.AtHome : []);
         });
         Hear(EventName.GamePlay.FinishNight, Learn);
@@ -120,6 +122,8 @@ public sealed partial class RoadGuard : BattleListener
     {
         held = 0;
         CountBefore();
+        taken.Clear();
+        foreach (var building in BuildingService.buildingDict.Values) if (IsTaken(building)) taken.Add(building);
         foreach (var (guest, thief) in thieves)
         {
             if (BattleManager.IsDie(guest)) continue;
@@ -150,7 +154,26 @@ public sealed partial class RoadGuard : BattleListener
             guest.Mind(BattleManager.mainBuilding!, minds);
             TellOfKey(guest);
         }
+        else if (!guest.UnitId.Is(UnitTag.Fly)) GoForHouse(guest, thief);
     }
+
+    /// <summary>Nor does he mind them who has come for a house: he goes to one that the day has marked, and stays with it. Two are enough for each.</summary>
+    void GoForHouse(EnemyDataContainer guest, Thief thief)
+    {
+        if (guest.Minds is not BuildingDataContainer house)
+        {
+            if ((marked.Find(ruin => ruin.Value.road == thief.road && !IsTaken(ruin.Key)).Key ?? RoadPosts.HouseFrom(guest.UnitTransform.Position, flies: false, taken)) is not { } next) return;
+            house = next;
+            before[house] = before.GetValueOrDefault(house) + 1;
+            if (IsTaken(house)) taken.Add(house);
+        }
+        guest.Mind(house, minds);
+    }
+
+    bool IsTaken(BuildingDataContainer house) => house.buildingData.isDie || before.GetValueOrDefault(house) >= RoadForecast.forHouse;
+    List<KeyValuePair<BuildingDataContainer, RoadForecast.Crowd>> marked = [];
+    readonly List<BuildingDataContainer> taken = [];
+
 
     /// <summary>A shut gate stops some, and lets all others in: one reads why, where it happens.</summary>
     void TellOfKey(EnemyDataContainer guest)

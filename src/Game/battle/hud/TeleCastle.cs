@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>By day it takes the hero to the keep at once. While he is there it rests, in its place, and says so. Who fights his first battle has no way to go.</summary>
+/// <summary>By day it takes the hero to the keep at once. While he is there nobody needs it, and only its key says so. Who fights his first battle has no way to go.</summary>
 public sealed class TeleCastle : BattleListener
 {
     /// <summary>In front of the gate, where neither he nor his health hides its sign.</summary>
@@ -8,9 +8,6 @@ public sealed class TeleCastle : BattleListener
 
     /// <summary>So near to it, on whichever side, or to its door he is at home.</summary>
     const float there = 3.5f;
-
-    /// <summary>How much of it is seen meanwhile.</summary>
-    const float rests = .5f;
 
     [Field(Required = true)] public Element way = null!;
 
@@ -22,6 +19,7 @@ public sealed class TeleCastle : BattleListener
         Input.Happened += OnKey;
         button = Get<Button>()!;
         button.Clicked = ClickTeleCastle;
+        button.Touch.Wants = static _ => IsAway;
         foreach (var day in (ReadOnlySpan<EventId>)[EventName.GamePlay.AfterInitGamePlay, EventName.GamePlay.StartDay])
             Hear(day, () => Object.SetActive(!ModeService.IsShowBattleResult && !ModeService.IsFirstBattle && ModeService.CheckCondition(ModeCondition.HasMainBuilding)));
         foreach (var end in (ReadOnlySpan<EventId>)[EventName.GamePlay.FinishDay, EventName.GamePlay.Win, EventName.GamePlay.Lose]) Hear(end, () => Object.SetActive(false));
@@ -40,7 +38,7 @@ public sealed class TeleCastle : BattleListener
     public override void OnFrame()
     {
         var isAway = IsAway;
-        button.opacity = isAway ? 1 : rests;
+        button.opacity = isAway ? 1 : 0;
         way.Object.SetActive(isAway);
     }
 
@@ -50,10 +48,10 @@ public sealed class TeleCastle : BattleListener
         Input.Happened -= OnKey;
     }
 
-    /// <summary>The interface hears the key as long as there is a button; by night he rides there himself.</summary>
+    /// <summary>The interface hears the key as long as the button is seen; by night he rides there himself.</summary>
     void OnKey(InputEvent e)
     {
-        if (e.Kind != InputKind.KeyDown || e.Key != button.key || e.Repeats || Object.ActiveSelf || !UILoader.IsNoModalShowed() || ModeService.IsShowBattleResult) return;
+        if (e.Kind != InputKind.KeyDown || e.Key != button.key || e.Repeats || Object.ActiveSelf && button.opacity > 0 || !UILoader.IsNoModalShowed() && UILoader.TopModal is not PickStraitManager || ModeService.IsShowBattleResult) return;
         if (IsAway || BattleManager.IsNight && BattleManager.enemyList.Count > 0) Guard();
         else TellThere();
     }

@@ -133,6 +133,21 @@ public sealed class BossMarkTests : AnyBoss
         Assert.Equal(isHim, boss.UnitTransform.Position == BossMark.Meant(him + new Vector2(x, y)));
     }
 
+    /// <summary>Two lie at his feet, and the other one is nearer to him.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_press_within_the_ring_of_a_golden_place_means_that_one(bool isThere)
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var him = new Vector2(0, 14);
+        var boss = Boss(battle, 100007, him).Stay();
+        BossMark.By = boss;
+        var (near, far) = (BossMark.LayGoal(him + new Vector2(1, -.2f), .8f, 20)!, BossMark.LayGoal(him + new Vector2(-.6f, -1.6f), .8f, 20)!);
+        BattleManager.mainHero!.UnitTransform.Position = isThere ? far.Place : new(0, 8);
+        // who is there already goes on to the other
+        Assert.Equal((isThere ? near : far).Place, BossMark.Meant(far.Place + new Vector2(.1f, .4f)));
+    }
+
     /// <summary>He was pressed before, on his hat; the gold in which he waits for his stamp appears afterwards.</summary>
     [Fact]
     public void Whoever_goes_after_a_boss_goes_on_to_his_feet_when_he_is_wanted_there()

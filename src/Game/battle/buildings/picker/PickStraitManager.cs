@@ -60,6 +60,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         var isChoice = forms.Count > 1;
         if (BuildingService.Opens(Building) is > 0 and var places) title.text = Texts.Get("battle", "opens", title.text, places);
         else if (isChoice && Building.Is(UnitTag.Castle)) title.text += $": {BuildingService.MoreHealth(Building)}";
+        else if (BuildingService.Promises?.Invoke(Building) is { } promise) title.text += $": {promise}";
         var above = dread.Show(Building) && isChoice ? line : 0;
         dread.Object.SetActive(above > 0);
         (panel!.width, panel.height) = (SheetPlace.Width, (isChoice ? choice : SheetPlace.Single) + above);

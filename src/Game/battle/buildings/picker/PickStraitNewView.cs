@@ -88,7 +88,7 @@ public sealed class PickStraitNewView : Panel
         var brings = BuildingService.Brings(building, form.traitInfo);
         // what only pays says how much that will have been, and does not shine where that is less than it costs
         var (isWaste, isIdle) = (isChoice ? brings > 0 && brings < building.Price : !BuildingService.Repays(building), !BuildingService.HelpsTonight(building));
-        desLocalize.text = brings > 0 && (isChoice || isWaste) ? Texts.Get("gameplay", "build_brings", brings) : isChoice && form.traitInfo.strait != 0 ? Short((int)form.traitInfo.strait) : isIdle ? Texts.Get("gameplay", "build_idle") : BuildingService.Repays(building) ? About(building, form) : Texts.Get("gameplay", "build_too_late");
+        desLocalize.text = brings > 0 && (isChoice || isWaste) ? Texts.Get("gameplay", "build_brings", brings) : isChoice && form.traitInfo.strait != 0 ? Short((int)form.traitInfo.strait) : BuildingService.Repays(building) ? About(building, form) : Texts.Get("gameplay", "build_too_late");
         ShowUse(building);
         ShowGains(building, form.traitInfo, isChoice);
         var told = isChoice ? ShowAgainst(building, form) : "";

@@ -83,7 +83,7 @@ public sealed class Enemy12004Ability : EnemyRangeAbility
     void Execute() => SummonFromSmoke(vfxSmoke, friend, Object.Position);
 }
 
-/// <summary>Carries a barrel to a building. It bursts with him, and his friends go on, unless he was sung to sleep.</summary>
+/// <summary>Carries a barrel to a building. It bursts with him, and his friends go on, unless he was sung to sleep. In a night that is foretold he knocks with it until the house is down.</summary>
 public sealed class Enemy17002Ability : EnemyAbility
 {
     [Field] public int count;
@@ -96,7 +96,10 @@ public sealed class Enemy17002Ability : EnemyAbility
         own.Add(UnitEventName.Die, SpawnEnemy);
     }
 
-    protected override void OnAttack() => FallDown();
+    protected override void OnAttack()
+    {
+        if (BattleManager.IsKept && Target?.IsTown() == true) Strike(Target); else FallDown();
+    }
 
     void SpawnEnemy()
     {

@@ -85,6 +85,9 @@ public sealed partial class BossActs
         SoundManager.PlaySoundGamePlay("boss_lamp_out");
     }
 
+    /// <summary>While one of them is to be had beside his stars: so many his last act will ask for.</summary>
+    public int Offered => IsBeforeLast && trick.OffersThing ? trick.Steps + spoils.Count - Lost + Orders() : 0;
+
     void Fly(UnitBattleInterface from, UnitBattleInterface to)
     {
         if (PoolService.Spawn<PictureView>(template + "spoil", from.UnitTransform.Position) is not { } thing) return;

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>What a boss still asks for, as things of his over his head: with each answer one flares up, and is ticked off. By the hero's choice a large one goes out. Those that he has from ruins wait above them for his last act. Where several places make one step, coins below the next thing count them.</summary>
+/// <summary>What a boss still asks for, as things of his over his head: with each answer one flares up, and is ticked off. By the hero's choice a large one goes out: while he can choose that, all are seen that the last act will ask for, and that one flickers. Those that he has from ruins wait above them for his last act. Where several places make one step, coins below the next thing count them.</summary>
 public sealed class BossTally : View
 {
     /// <summary>How far apart they are and how large, in drawing units; seconds for which one flares up, and how much larger one that he loses is, and how large a tick on one.</summary>
@@ -11,6 +11,9 @@ public sealed class BossTally : View
 
     /// <summary>So high they hang, in world units.</summary>
     public const float High = 4.4f;
+
+    /// <summary>How fast the one flickers that would go.</summary>
+    const float flickers = 7;
 
     static readonly Tint done = Tint.Parse("#7A7396"), gold = Tint.Parse("#FFE04A");
 
@@ -28,8 +31,9 @@ public sealed class BossTally : View
         // he turns round, and they don't
         var above = Matrix3x2.CreateTranslation(0, -High * 100) * Matrix3x2.CreateScale(MathF.Sign(place.M11), 1) * place;
         if (acts.Lost != lost) (lost, ended) = (acts.Lost, acts.Lost > lost ? Time.Now : ended);
-        for (var i = 0; i < acts.Spoils; i++) Put(thing, (i - (acts.Spoils - 1) / 2f) * apart, 1, Tint.White, -apart);
-        if (Since(ended) < 1) Put(thing, 0, large * MathF.Sin(Since(ended) * MathF.PI), Tint.Mix(Tint.White, done, Since(ended)));
+        for (var i = 0; i < acts.Spoils && acts.Offered == 0; i++) Put(thing, (i - (acts.Spoils - 1) / 2f) * apart, 1, Tint.White, -apart);
+        if (acts.Offered is > 0 and var all) PutOffer(all);
+        else if (Since(ended) < 1) Put(thing, 0, large * MathF.Sin(Since(ended) * MathF.PI), Tint.Mix(Tint.White, done, Since(ended)));
         else if (acts.Asked is { All: > 0 } asked)
         {
             if (asked.Left != left) (before, left, changed) = (left, asked.Left, asked.Left < left ? Time.Now : double.NegativeInfinity);
@@ -41,6 +45,11 @@ public sealed class BossTally : View
                 if (isDone) PutTick(aside, ticked);
                 if (i == left - 1) PutCoins(aside);
             }
+        }
+
+        void PutOffer(int all)
+        {
+            for (var i = 0; i < all; i++) Put(thing, (i - (all - 1) / 2f) * apart, 1, i < all - 1 ? Tint.White : Tint.White.Fade(.5f + .5f * MathF.Sin(flickers * (float)Time.Now)));
         }
 
         void PutCoins(float middle)

@@ -29,6 +29,9 @@ public static class Raid
     public static Func<int, bool> CostsStar { get; set; } = static _ => false;
     static bool isForStar;
 
+    /// <summary>The day before a boss has marked that house: another one calls nobody before it is really hurt, since somebody will stop those who come for it.</summary>
+    public static Func<UnitBattleInterface, bool> IsMarked { get; set; } = static _ => true;
+
     /// <summary>One goes with the next ruin, or if all fall that are in danger now.</summary>
     public static bool IsAtStake { get; private set; }
 
@@ -141,7 +144,7 @@ public static class Raid
         if (!IsPause(star) || !star && (house != null || !isKept && !BattleManager.IsBossThere)) return;
         foreach (var building in BattleManager.buildings)
         {
-            if (house != null && building != house || !IsWanted(building) || !star && isTold && !IsDear(building) || IsKnown(building, star) || !star && IsNear(BattleManager.mainHero, building, sight) || First(building) is not { } first) continue;
+            if (house != null && building != house || !IsWanted(building) || !star && !IsDear(building) && (isTold || isKept && building.CurrentHealth >= unhurt * building.MaxHealth && !IsMarked(building)) || IsKnown(building, star) || !star && IsNear(BattleManager.mainHero, building, sight) || First(building) is not { } first) continue;
             (robber, house, isForStar, isTold, until, hears) = (first, building, star, isTold || !isKept, Time.Now + calls, SkillClock.Now + heard);
             known[(building, star)] = Time.Now + Ride(building);
             Follow();

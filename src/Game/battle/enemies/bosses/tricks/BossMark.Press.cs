@@ -58,7 +58,8 @@ public sealed partial class BossMark
         return through + (BossTrick.HasReached(through, Beside) ? press - hero : through - hero).Direction() * onPast;
     }
 
-    float AwayFrom(Vector2 press, UnitBattleInterface? boss) => boss != null && by != null && IsGoal && Vector2.Distance(boss.UnitTransform.Position, Place) is var away && away < feet ? away / feet * narrow
+    /// <summary>A press within the ring of a golden place that waits for the hero means that one before all others, whoever stands over it.</summary>
+    float AwayFrom(Vector2 press, UnitBattleInterface? boss) => IsGoal && Vector2.Distance(press, Place) is var middle && middle < Wide && !BossTrick.HasReached(Place, Radius) ? middle - Wide : boss != null && by != null && IsGoal && Vector2.Distance(boss.UnitTransform.Position, Place) is var away && away < feet ? away / feet * narrow
         : IsGoal && !BossTrick.HasReached(Place, Radius) ? press.AwayFrom(Place, Place + new Vector2(0, stands)) : Vector2.Distance(press, Place);
 
     /// <summary>A press so far away means it.</summary>

@@ -25,6 +25,9 @@ public abstract partial class BossTrick
     /// <summary>What lies beside him meanwhile.</summary>
     WeakSide weak = new();
 
+    /// <summary>He sees stars, and one of his things can be had for them.</summary>
+    public bool OffersThing => IsDizzy && weak.Takes;
+
     /// <summary>He sees them as soon as his trick is over.</summary>
     bool isReeling;
 
