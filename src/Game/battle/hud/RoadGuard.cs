@@ -52,7 +52,7 @@ public sealed partial class RoadGuard : BattleListener
 
     static RoadGuard()
     {
-        Host.AtEnd(static () => (PostOf, Free, Slips) = (nowhere, nobody, Usual));
+        Host.AtEnd(static () => (PostOf, Free, Slips, Raid.IsMarked) = (nowhere, nobody, Usual, static _ => true));
         (BuildingService.Stops, BuildingService.Promises, BuildingService.Spares, BuildingService.Hurts, BuildingService.Falls, BuildingService.IsIdle) = (RoadForecast.With, RoadForecast.Promise, RoadForecast.Spared, RoadForecast.Hurt, RoadForecast.Falls, RoadForecast.IsIdle);
     }
 
@@ -173,7 +173,6 @@ public sealed partial class RoadGuard : BattleListener
     bool IsTaken(BuildingDataContainer house) => house.buildingData.isDie || before.GetValueOrDefault(house) >= RoadForecast.forHouse;
     List<KeyValuePair<BuildingDataContainer, RoadForecast.Crowd>> marked = [];
     readonly List<BuildingDataContainer> taken = [];
-
 
     /// <summary>A shut gate stops some, and lets all others in: one reads why, where it happens.</summary>
     void TellOfKey(EnemyDataContainer guest)
