@@ -28,7 +28,7 @@ public sealed class GiantGlass : BattleListener
     bool isHeap;
 
     /// <summary>So far beside a boss, and below his feet or above them, a giant hero hides him; and beside the hero, in whose crowd one looks for him.</summary>
-    static readonly Vector2 hides = new(2.2f, 4), crowds = new(1.8f, 2);
+    static readonly Vector2 hides = new(2.2f, 4), crowds = new(1.3f, 2);
 
     /// <summary>So wide is a boss beside his middle: whose hat is above his feet there hides something of him, but for its tip.</summary>
     const float broad = 1.6f, tip = .5f;
