@@ -81,7 +81,7 @@ public sealed class Battle : IDisposable
     /// <summary>Nothing that the hero's own speed is compared with should gallop.</summary>
     public Battle Trot()
     {
-        if (Scenes.Find<PlayerRunningController>() is { _toggleButtonRunning.on: true } gallop) gallop._toggleButtonRunning.Press();
+        if (Scenes.FindAll<PlayerRunningController>(inactive: true).FirstOrDefault() is { _toggleButtonRunning.on: true } gallop) gallop._toggleButtonRunning.Press();
         return this;
     }
 

@@ -185,7 +185,7 @@ public class SmallMapTests
         Assert.False(MiniMapService.HasLastFormation);
 
         // led away, by day, at a trot with which they keep up, and by night: sent home they go back to it
-        Scenes.Find<PlayerRunningController>()!._toggleButtonRunning.Press();
+        Scenes.FindAll<PlayerRunningController>(inactive: true).Single()._toggleButtonRunning.Press();
         var horn = Scenes.FindAll<LureContainer>().Single().toggle;
         foreach (var isNight in (bool[])[false, true])
         {

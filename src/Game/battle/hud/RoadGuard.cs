@@ -154,7 +154,8 @@ public sealed partial class RoadGuard : BattleListener
             guest.Mind(BattleManager.mainBuilding!, minds);
             TellOfKey(guest);
         }
-        else if (!guest.UnitId.Is(UnitTag.Fly)) GoForHouse(guest, thief);
+        // who sees nothing but buildings needs nobody to tell him
+        else if (guest.detectToAttackTarget?.layers != Sight.Buildings) GoForHouse(guest, thief);
     }
 
     /// <summary>Nor does he mind them who has come for a house: he goes to one that the day has marked, and stays with it. Two are enough for each.</summary>
