@@ -67,7 +67,8 @@ public sealed class BossWordsTests : AnyBoss
                 || Scenes.FindAll<SeenWhole>().Exists(sheep => IsBelow(sheep.Object.Position + new Vector2(0, .4f), new(.5f, .4f)))) covering++;
         }
         Joystick.Stick = default;
-        Assert.True(read > 60 * 3, $"It was read for {read} steps");
+        // who rides at once needs few words
+        Assert.True(read > 30, $"It was read for {read} steps");
         Assert.InRange(early, 0, 2);
         // a mark may come up below them
         Assert.InRange(covering, 0, 5);

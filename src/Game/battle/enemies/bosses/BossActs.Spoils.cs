@@ -76,6 +76,9 @@ public sealed partial class BossActs
     /// <summary>He would lose one: once a fight, and who is free more often, since nobody else does any of it.</summary>
     public bool CanLose => Lost < (Now.IsFree ? least : 1) && IsBeforeLast && trick.Steps + Orders() > least && !BattleManager.IsDie(BattleManager.mainBuilding);
 
+    /// <summary>Also to who only stands in the light beside his stars; but Frostnap holds on to her candles.</summary>
+    public bool CanSpare => CanLose && story != BossStory.Bedtime;
+
     public void Lose()
     {
         Lost++;

@@ -113,7 +113,7 @@ sealed class WeakSide
         if ((blows ?? other) != null) return;
         this.whose = whose;
         // who still stands there from before would win it by chance
-        var (what, takes) = (acts.beside, !IsDark && acts.beside.HasFlag(StarPlace.Both) && acts.CanLose && !IsThere(last.Other));
+        var (what, takes) = (acts.beside, !IsDark && acts.beside.HasFlag(StarPlace.Both) && acts.CanSpare && !IsThere(last.Other));
         if (!IsDark && !takes && acts.Spoil == null) what &= ~StarPlace.Light;
         // who still stands in one when the boss sees stars again need not look for another
         if (Vector2.Distance(boss, last.Boss) >= Wide || !IsThere(last.Blows) && !IsThere(last.Other))
