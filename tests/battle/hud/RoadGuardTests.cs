@@ -187,7 +187,7 @@ public sealed class RoadGuardTests : AnyHud
     }
 
     /// <summary>Whatever he wears: one cast puts one of them to bed at once, and his blows each after some, and sooner who drinks already.</summary>
-    [Theory, InlineData(false, 13), InlineData(true, 7)]
+    [Theory, InlineData(false, 13), InlineData(true, 5)]
     public void Where_the_hero_rides_thieves_go_to_bed(bool drinks, int more)
     {
         using var battle = Start(103005);
@@ -663,7 +663,7 @@ public sealed class RoadGuardTests : AnyHud
             hud.goNight.Press();
             battle.Run(1);
             Assert.Equal((false, true), (BattleManager.IsNight, hud.idle.IsActive));
-            Assert.Contains(Texts.Get("battle", "soldiers_fresh", RoadForecast.Idle, RoadForecast.AtHome.Count), hud.idle.Object.GetAll<Text>().Select(static text => text.text));
+            Assert.Contains(IdleSquads.Choice(ModeService.Bosses.First(), RoadForecast.Idle), hud.idle.Object.GetAll<Text>().Select(static text => text.text));
         }
     }
 

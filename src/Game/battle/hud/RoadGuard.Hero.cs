@@ -4,7 +4,7 @@ namespace Lanternhold;
 public sealed partial class RoadGuard
 {
     /// <summary>The hero puts each of them to bed with so many blows, however hard they are, of which one counts in so many seconds, and so many times as much on who takes light or bites a house already; the first whom a cast of his skill meets sleeps at once.</summary>
-    internal const int blowsToBed = 14, busy = 2;
+    internal const int blowsToBed = 14, busy = 3;
     const float blow = .7f, oneCast = 3;
     double cast = double.MinValue;
 

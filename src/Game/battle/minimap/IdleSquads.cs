@@ -40,11 +40,18 @@ public sealed class IdleSquads : Component
             Object.SetActive(false);
             return;
         }
-        words.text = BattleManager.IsBeforeBoss ? Texts.Get("battle", "soldiers_fresh", more, RoadForecast.AtHome.Count) : Texts.Get("battle", "soldiers_idle", more);
+        words.text = ModeService.Bosses.FirstOrDefault() is > 0 and var boss ? Choice(boss, more) : Texts.Get("battle", "soldiers_idle", more);
         faces.Fill<PostSquad, BuildingDataContainer>("GamePlay/Hud/post_squad", [.. RoadForecast.AllSent.sent.Keys.Take(most)], static (face, hall) =>
         {
             face.Show(hall, false);
             face.blocks = false;
         });
+    }
+
+    /// <summary>Both in light, since either is for that; where they would only hold houses, whom they stop.</summary>
+    public static string Choice(int boss, int more)
+    {
+        var light = RoadForecast.Now.Percent - RoadForecast.AllSent.Percent;
+        return Texts.Get("battle", light > 0 ? "send_or_stay" : "soldiers_fresh", light > 0 ? U.FormatPercent(light / 100.0) : more, RoadForecast.AtHome.Count, U.FormatPercent(BossActs.TollOf(boss)));
     }
 }

@@ -57,7 +57,8 @@ public static class TwoRoads
     public static void Watch(List<Call> coming, Vector2 rides)
     {
         coming.RemoveAll(static call => Find(call.Road) == null && (call.At < Time.Now + late || call.Light < much && call.Houses == 0));
-        if (coming.Count < 2)
+        // a house with which a star goes is no question
+        if (coming.Count < 2 || Raid.IsForStar)
         {
             if (Calls.Count > 0) Forget();
             return;
