@@ -7,7 +7,7 @@ namespace Lanternhold;
 static class BrightKeep
 {
     /// <summary>Which part of the light is to be left to them when all soldiers are posted, and how much more on each map, and for each silver in the hand, up to so many.</summary>
-    const float left = .64f, further = .035f, silver = .007f, most = 3.6f, purse = 31;
+    const float left = .5f, further = .015f, silver = .009f, most = 3.6f, purse = 31;
 
     static readonly Listeners battle = new() { { EventName.GamePlay.WinWave, static () => Come(0) } };
 
