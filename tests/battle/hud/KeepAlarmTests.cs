@@ -48,6 +48,25 @@ public sealed class KeepAlarmTests : AnyHud
         Vector2 From(UnitBattleInterface one) => one.UnitTransform.Position - keep.UnitTransform.Position;
     }
 
+    /// <summary>Crowds set out by all roads at once, for the keep and for houses, and again while others drink.</summary>
+    [Theory, InlineData(102005), InlineData(104005), InlineData(105005), InlineData(106005)]
+    public void No_call_takes_the_place_of_another_before_it_was_read(int stage)
+    {
+        using var battle = RoadGuardTests.Start(stage);
+        battle.GoNight();
+        var (warning, guard, read, last, since) = (Scenes.Find<CastleUnderAttackWarning>()!, Scenes.Find<RoadGuard>()!, 0, (object?)null, Time.Now);
+        for (var until = Time.Now + 60; Time.Now < until && !BattleManager.IsBossThere; battle.Run(.1f))
+        {
+            BattleManager.mainHero!.ResetHealth();
+            var now = !warning.banner.IsActive ? null : TwoRoads.Calls.Count > 0 ? "both" : (object?)Raid.Star?.House ?? (guard.Awaited is var (guest, _) ? LastNight.RoadOf(guest) : Raid.Called?.House);
+            if (Equals(now, last)) continue;
+            if (last != null && now != null) Assert.True(Time.Now > since + 1, $"{last} was read for {Time.Now - since} s, and then {now}");
+            if (now != null) read++;
+            (last, since) = (now, Time.Now);
+        }
+        Assert.True(read > 2, $"{read}");
+    }
+
     /// <summary>Whatever road he came by, he is read who stands there, and the others who are still to come later.</summary>
     [Fact]
     public void The_alarm_names_him_to_whom_the_arrows_lead()

@@ -745,7 +745,7 @@ public sealed class RoadGuardTests : AnyHud
             battle.Run(1);
             isBitten |= marked.Any(static house => house.CurrentHealth < house.MaxHealth);
             // a strong house lasts longer, and so he has time
-            isCalled |= (isStrong || !isBitten) && Raid.GivesTime;
+            isCalled |= (isStrong || !isBitten) && (Raid.GivesTime || TwoRoads.Calls.Any(static call => call.Houses > 0));
             if (Raid.Called is var (house, _, seconds) && banner.banner.IsActive) told.Add(Texts.Get("battle", "house_falls", Compass.NameOf(house), seconds) == banner.words.text ? "falls" : banner.words.text);
         }
         Assert.True(isCalled);

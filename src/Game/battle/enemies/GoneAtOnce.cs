@@ -10,8 +10,11 @@ static class GoneAtOnce
 
     public static bool HasSaid(string why) => said.Contains(why);
 
+    /// <summary>The same for what is read elsewhere.</summary>
+    public static bool IsFirst(string why) => said.Add(why);
+
     public static void Say(string why, Vector2 feet, Tint? tint = null, params object[] about)
     {
-        if (said.Add(why)) PoolService.Spawn<DmgTextController>("GamePlay/Misc/heap_words", feet + new Vector2(0, BossTrick.head))?.InitData(Texts.Get("battle", why, about), tint ?? BossTrick.saved);
+        if (IsFirst(why)) PoolService.Spawn<DmgTextController>("GamePlay/Misc/heap_words", feet + new Vector2(0, BossTrick.head))?.InitData(Texts.Get("battle", why, about), tint ?? BossTrick.saved);
     }
 }

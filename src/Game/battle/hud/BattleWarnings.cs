@@ -184,7 +184,8 @@ public sealed class CastleUnderAttackWarning : BattleListener
         if (now == awaited && house == raid) return;
         if (awaited == null && now is var (first, _)) Threatened(first.UnitId);
         (awaited, raid) = (now, house);
-        ShowLeft();
+        // else it goes in a moment, and has nothing new to say
+        if (now != null || house != null || isUnderAttack) ShowLeft();
     }
 
     void UnderAttack(bool isAttacked)

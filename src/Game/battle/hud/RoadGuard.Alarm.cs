@@ -3,14 +3,18 @@ namespace Lanternhold;
 // Each heap that nobody stops is announced once, with its road and its seconds: so the hero can be at one, and then at the next.
 public sealed partial class RoadGuard
 {
-    /// <summary>So many seconds before they drink he is called; who comes so many seconds after the last, or from so far beside him, is of another heap; for so many he reads that also while others drink; and less of the light than that is worth no call.</summary>
+    /// <summary>So many seconds before they drink he is called; who comes so many seconds after the last, or from so far beside him, is of another heap; for so many he reads that, also while others drink; and less of the light than that is worth no call.</summary>
     const float ahead = 18, apart = 6, beside = 8, reads = 4, much = KeepThreat.Heavy;
 
     sealed class Heap(Vector2 from)
     {
         public readonly Vector2 from = from;
         public double last;
-        public double? told;
+        public bool isTold;
+
+        /// <summary>Since when he reads of them.</summary>
+        public double? read;
+        public bool IsRead => Time.Now < read + reads;
     }
     readonly List<Heap> heaps = [];
 
@@ -29,7 +33,7 @@ public sealed partial class RoadGuard
     {
         Awaited = null;
         Heap? read = null;
-        if (BattleManager.IsBossThere || BattleManager.mainBuilding?.UnitTransform.Position is not { } keep) return;
+        if (BattleManager.IsBossThere || TwoRoads.IsDusk || BattleManager.mainBuilding?.UnitTransform.Position is not { } keep) return;
         foreach (var heap in heaps)
         {
             var (first, next, worth) = ((EnemyDataContainer?)null, float.MaxValue, 0f);
@@ -40,21 +44,22 @@ public sealed partial class RoadGuard
                 worth += Worth(guest);
                 if (seconds < next) (first, next) = (guest, seconds);
             }
-            if (first == null || next == 0 || next > ahead && heap.told == null) continue;
-            if (heap.told == null)
+            if (first == null || next == 0 || next > ahead && !heap.isTold) continue;
+            if (!heap.isTold)
             {
                 // an ordinary night has one call, and none comes while a guest asks for something
-                if (Lessons.IsOn || worth < much || !BattleManager.IsKept && heaps.Exists(static one => one.told != null)) continue;
-                heap.told = Time.Now;
+                if (Lessons.IsOn || worth < much || !BattleManager.IsKept && heaps.Exists(static one => one.isTold)) continue;
+                heap.isTold = true;
                 if (BattleManager.IsKept) EventGamePlayManager.Emit(EventName.GamePlay.CastleThreatened, first.UnitTransform.Position);
             }
-            // else words and arrows are about those who are at the keep already
-            if ((Siege.First == null || Time.Now < heap.told + reads) && (Awaited is not { } other || Time.Now + next < other.At)) (Awaited, read) = ((first, Time.Now + next), heap);
+            // once he has read that, words and arrows are about those who are at the keep already
+            if (Siege.First != null && heap is { read: not null, IsRead: false }) continue;
+            // one after the other, each to its end
+            if (heap.IsRead || read is not { IsRead: true } && !(Awaited?.At <= Time.Now + next)) (Awaited, read) = ((first, Time.Now + next), heap);
         }
         Compare(keep);
         if (TwoRoads.Calls.Count > 0) Awaited = TwoRoads.Answer is { Percent: > 0 } answer ? (answer.Guest, answer.At) : null;
-        // who comes after him is read as long, once it is his turn
-        if (read != null) foreach (var heap in heaps) if (heap != read && heap.told != null) heap.told = Time.Now;
+        read?.read ??= Time.Now;
     }
 
     readonly List<TwoRoads.Call> coming = [];

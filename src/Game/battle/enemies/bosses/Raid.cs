@@ -141,7 +141,7 @@ public static class Raid
         if (IsForStar || BattleManager.IsDie(BattleManager.mainHero)) return;
         var (isKept, star) = (BattleManager.IsKept, IsAtStake);
         // one house after the other: whom one turns round for has fallen before he is there
-        if (!IsPause(star) || !star && (house != null || !isKept && !BattleManager.IsBossThere)) return;
+        if (!IsPause(star) || TwoRoads.Calls.Count > 0 || !star && (house != null || TwoRoads.IsDusk || !isKept && !BattleManager.IsBossThere)) return;
         foreach (var building in BattleManager.buildings)
         {
             if (house != null && building != house || !IsWanted(building) || !star && !IsDear(building) && (isTold || isKept && building.CurrentHealth >= unhurt * building.MaxHealth && !IsMarked(building)) || IsKnown(building, star) || !star && IsNear(BattleManager.mainHero, building, sight) || First(building) is not { } first) continue;

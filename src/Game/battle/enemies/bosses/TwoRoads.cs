@@ -20,7 +20,7 @@ public static class TwoRoads
     /// <summary>Nobody turns round any more for who is there in so many seconds, nor for less of the light: that makes no question, but stays one.</summary>
     const float late = 5, much = .06f;
 
-    static readonly Listeners battle = new() { { EventName.GamePlay.FinishNight, Forget }, { EventName.GamePlay.BossSpawn, static _ => Forget() } };
+    static readonly Listeners battle = new() { { EventName.GamePlay.StartNight, static () => fell = Time.Now }, { EventName.GamePlay.FinishNight, Forget }, { EventName.GamePlay.BossSpawn, static _ => Forget() } };
 
     sealed class Service() : BattleService(static () => battle.Begin(EventGamePlayManager), static () =>
     {
@@ -28,7 +28,12 @@ public static class TwoRoads
         Forget();
     });
 
-    static void Forget() => (Calls, chosen) = ([], null);
+    static void Forget() => (Calls, chosen, fell) = ([], null, -dusk);
+
+    /// <summary>Whoever sets out in the first seconds of such a night comes at the same time: nobody is called before all of them are known, or one call would take the place of the other.</summary>
+    public static bool IsDusk => BattleManager.IsKept && Time.Now < fell + dusk;
+    const float dusk = 3.5f;
+    static double fell = -dusk;
 
     /// <summary>Whether a star goes with so many more ruins and that part of the light: who counts them says it.</summary>
     public static Func<int, float, bool> CostsStar { get; set; } = static (_, _) => false;
@@ -63,8 +68,8 @@ public static class TwoRoads
             if (Calls.Count > 0) Forget();
             return;
         }
-        // who is read already stays until they are there, or in bed
-        List<Call> now = [.. coming.OrderBy(static call => (Find(call.Road) == null, call.At)).Take(2).OrderBy(static call => call.Way.X)];
+        // who is read already stays until they are there, or in bed; of more than two those are read who cost most
+        List<Call> now = [.. coming.OrderBy(static call => Find(call.Road) == null).ThenByDescending(Weight).Take(2).OrderBy(static call => call.Way.X)];
         if (Calls.Count == 0 || Find(now[0].Road) == null || Find(now[1].Road) == null) (asked, chosen) = (Time.Now, null);
         Calls = now;
         if (Towards(rides) is { } meant) chosen = meant.Road;
@@ -72,7 +77,9 @@ public static class TwoRoads
     }
 
     /// <summary>Somebody has to say where he is needed most.</summary>
-    public static void Decide() => chosen ??= Calls.MaxBy(static call => (call.IsForStar, call.Light + call.Houses * house, -call.At))?.Road;
+    public static void Decide() => chosen ??= Calls.MaxBy(Weight)?.Road;
+
+    static (bool, float, double) Weight(Call call) => (call.IsForStar, call.Light + call.Houses * house, -call.At);
 
     /// <summary>One weighs as much as that part of the light.</summary>
     const float house = .1f;

@@ -10,6 +10,9 @@ sealed class Visit
     const float chance = .4f;
     public float Leaves { get; init; }
 
+    /// <summary>He reads that for so many seconds, unless there is something else to do.</summary>
+    const float said = 1.5f;
+
     BossMark? at, counted;
     double since, came;
     bool isByChance;
@@ -20,7 +23,8 @@ sealed class Visit
 
     public BossMark? Counts(BossMark? now, bool isChoice)
     {
-        if (isChoice && now == null && at is { IsOver: false } left && left != counted) GoneAtOnce.Say("stop_there", left.Place);
+        if (isChoice && now == null && at is { IsOver: false } left && left != counted && GoneAtOnce.IsFirst("stop_at_one"))
+            BossWords.Warn(Texts.Get("battle", "stop_at_one"), said, () => at == null && !left.IsOver && !BossMark.IsUnder(BossTrick.HeroPlace));
         if (now != at) (came, isByChance) = (SkillClock.Now, now?.IsNew(chance) == true);
         if (now != at || Vector2.Distance(from, BossTrick.HeroPlace) > near) (at, from, since) = (now, BossTrick.HeroPlace, SkillClock.Now);
         var counts = !isChoice || (SkillClock.Now >= since + stops || SkillClock.Now >= came + stays) && now?.IsNew(BossTrick.Reads + (isByChance ? Leaves : 0)) == false;
