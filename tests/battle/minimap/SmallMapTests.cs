@@ -316,6 +316,28 @@ public class SmallMapTests
         Assert.True(Farthest(hall, place) < 3);
     }
 
+    /// <summary>Some slip past, behind a fence or without one, and bite nobody yet; with others on their way he stays for those.</summary>
+    [Theory, InlineData(false, false), InlineData(true, false), InlineData(false, true)]
+    public void Who_stays_turns_round_for_who_has_got_past_him_and_comes_back(bool hasFence, bool comes)
+    {
+        using var battle = Start(out var hall);
+        var gate = hasFence ? battle.Build(35002).UnitTransform.Position : new(0, -8);
+        var away = new Vector2(0, MathF.Sign(gate.Y));
+        var place = gate + away;
+        MiniMapService.SetTargetPosition(hall, place);
+        battle.Run(12);
+        battle.GoNight();
+        for (var i = 0; i <= BattleManager.Few; i++) Planted(battle.Enemy(11001, new(30, 24)), attack: 0);
+        if (comes) Planted(battle.Enemy(11001, place + away * 9), attack: 0);
+        var thief = Planted(battle.Enemy(14001, place - away * 5 + new Vector2(4, 0)), attack: 0);
+        var isMet = false;
+        for (var step = 0; step < 90; step++, battle.Run(.1f)) isMet |= Squad(hall).Exists(troop => troop.GetTargetToAttack() == thief);
+        Assert.Equal(!comes, isMet);
+        thief.HealthChange(-float.MaxValue);
+        battle.Run(9);
+        Assert.InRange(Farthest(hall, place), 0, 3);
+    }
+
     /// <summary>He comes for a press, wherever the hero is, and not since he passes with the others.</summary>
     [Fact]
     public void By_night_one_press_calls_also_who_was_told_to_stay_and_the_next_day_changes_nothing()

@@ -93,17 +93,28 @@ sealed class MiniMapTroopController
 
     UnitBattleInterface? Robber => Time.Now < robber.At + config.maxTimeTaunt && !BattleManager.IsDie(robber.Enemy) ? robber.Enemy : null;
 
-    /// <summary>Who was given to its squad is met a few steps before the place that it guards.</summary>
+    /// <summary>Who was given to its squad is met a few steps before the place that it guards; and as long as nobody comes there, also who has got past it, and is still next door.</summary>
     UnitBattleInterface? MeetThief()
     {
+        var (past, least) = ((UnitBattleInterface?)null, nextDoor * Range);
         foreach (var guest in BattleManager.enemyList)
         {
-            if (guest.Minds is not TroopsDataContainer one || one.BuildingSpawnUniqueId != unit.BuildingSpawnUniqueId || Vector2.Distance(guest.UnitTransform.Position, destination) > Range + step || !CanReach(guest)) continue;
-            robber = (guest, Time.Now);
-            return guest;
+            var far = Vector2.Distance(guest.UnitTransform.Position, destination);
+            if (far > least || !CanReach(guest)) continue;
+            if (far <= Range + step && guest.Minds is TroopsDataContainer one && one.BuildingSpawnUniqueId == unit.BuildingSpawnUniqueId) return Meet(guest);
+            if (IsPast(guest)) (past, least) = (guest, far);
         }
-        return null;
+        return past == null || IsNeeded ? null : Meet(past);
     }
+
+    UnitBattleInterface Meet(UnitBattleInterface guest)
+    {
+        robber = (guest, Time.Now);
+        return guest;
+    }
+
+    /// <summary>He is nearer to the keep than its place.</summary>
+    bool IsPast(UnitBattleInterface guest) => BattleManager.mainBuilding is { UnitTransform.Position: var keep } && Vector2.Distance(guest.UnitTransform.Position, keep) < Vector2.Distance(destination, keep);
 
     float DistanceTo(Vector2 place) => Vector2.Distance(unit.UnitTransform.Position, place);
 
@@ -121,8 +132,8 @@ sealed class MiniMapTroopController
     /// <summary>Only a few are left of the night: those who wait for them would wait for ever.</summary>
     bool IsLastHunt => isLeft && BattleManager.IsLastFew && !IsNeeded;
 
-    /// <summary>It can hit somebody who will soon be here: nobody on another road calls it away.</summary>
-    bool IsNeeded => BattleManager.enemyList.Exists(guest => guest.GetTargetToAttack() == null && Vector2.Distance(guest.UnitTransform.Position, destination) < soon && CanReach(guest) && ComesBy(guest));
+    /// <summary>It can hit somebody who will soon be here, and does not walk past everybody: nobody on another road calls it away.</summary>
+    bool IsNeeded => BattleManager.enemyList.Exists(guest => guest.GetTargetToAttack() == null && guest.Minds is not BuildingDataContainer && Vector2.Distance(guest.UnitTransform.Position, destination) < soon && CanReach(guest) && ComesBy(guest));
 
     /// <summary>His way to the keep leads past its place.</summary>
     bool ComesBy(UnitBattleInterface guest) => BattleManager.mainBuilding is { } keep && destination.AwayFrom(guest.UnitTransform.Position, keep.UnitTransform.Position) < config.distGuardRange / 2;
