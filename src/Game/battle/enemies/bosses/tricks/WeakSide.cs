@@ -84,9 +84,15 @@ sealed class WeakSide
     {
         if (Counts == 1) return 1;
         blows!.Object.GetBelow<WordsView>()?.Object.Swell(leaps, .25f);
-        PoolService.Spawn<DmgTextController>("GamePlay/VFX/VFX_ability/boss_twice", last.Boss + struck)?.InitData("×2", EnumBase.HealChangeTypes.CritDamage);
+        // one after the other: more at once would climb over each other up the whole picture
+        if (!read.Lasts && PoolService.Spawn<DmgTextController>("GamePlay/VFX/VFX_ability/boss_twice", last.Boss + struck) is { } sign)
+        {
+            sign.InitData("×2", EnumBase.HealChangeTypes.CritDamage);
+            read = new(sign.Object);
+        }
         return Counts;
     }
+    Use read;
 
     /// <summary>He brings light home.</summary>
     public bool IsLit => other is { IsTaken: true };
