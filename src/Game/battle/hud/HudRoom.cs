@@ -101,6 +101,17 @@ public sealed class HudRoom : BattleListener
         }
     }
 
+    /// <summary>How much is read at the upper edge beside its middle: the bar of a boss, or an alarm.</summary>
+    public float Bar
+    {
+        get
+        {
+            var (taken, right) = (0f, Screen.Size.X - Buttons);
+            foreach (var part in parts) if (IsSeen(part) && part.OnWindow is var area && area.Centre.X > Screen.Size.X / 2 && area.Centre.X < right && area.Centre.Y < Screen.Size.Y * (1 - side)) taken = Math.Max(taken, area.Bottom);
+            return taken;
+        }
+    }
+
     /// <summary>Where they are by day, also buttons that come later.</summary>
     public void CollectKept(List<Rect> areas)
     {

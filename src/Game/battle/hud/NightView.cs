@@ -33,7 +33,7 @@ sealed class NightView(HudRoom controls)
     /// <summary>The middle of the free part: where it rests or will, and where it is.</summary>
     Vector2 goal, middle;
 
-    /// <summary>Half of what the buttons take beside it, in heights of half a window.</summary>
+    /// <summary>Half of what the buttons take beside it, and the bar of a boss above, in heights of half a window: it stays free as long as he is there, so that nothing moves when more is read below it for a moment.</summary>
     Vector2 buttons;
     const float shines = .05f;
     double next;
@@ -50,6 +50,8 @@ sealed class NightView(HudRoom controls)
         var begins = !BattleManager.IsNight;
         // one that grows while it shines moves nothing
         if (controls.Buttons / Camera.Window.Height is var taken && Math.Abs(taken - buttons.X) > shines) buttons.X = taken;
+        if (!BattleManager.IsBossThere) buttons.Y = 0;
+        else if (buttons.Y == 0 && sender != null) buttons.Y = controls.Bar / Camera.Window.Height;
         var free = new Vector2(Camera.Aspect, 1) - buttons;
         if (next == 0) (middle, goal, Half) = (Camera.Position - buttons * Camera.Size, Camera.Position - buttons * Camera.Size, usual * close);
         if (Time.Now >= next)
@@ -68,7 +70,7 @@ sealed class NightView(HudRoom controls)
             CameraFollow.Most = free * largest * zoom * inner;
             var asked = Asked(CameraFollow.Figure(hero).Join(CameraFollow.Figure(to)), hero);
             // whoever rides home, or waits there for a crowd, sees what he defends
-            if (sender == null && (Siege.Next != null || isRiding && Siege.First != null) && Castle is { } castle && castle.Grow(home).Contains(to) && asked.Join(castle) is var both && both.Size.X < 2 * free.X * usual * inner && both.Size.Y < 2 * usual * inner) asked = both;
+            if (sender == null && (Siege.Next != null || isRiding && Siege.First != null) && Castle is { } castle && castle.Grow(home).Contains(to) && asked.Join(castle) is var both && both.Size.X < 2 * free.X * usual * inner && both.Size.Y < 2 * free.Y * usual * inner) asked = both;
             var fight = asked;
             foreach (var enemy in BattleManager.enemyList) if (enemy.UnitTransform.Position is var place && Vector2.Distance(place, to) < near) fight = fight.Join(At(place, guest));
             var needed = usual * close;
@@ -87,7 +89,7 @@ sealed class NightView(HudRoom controls)
             var (stick, low) = (controls.Stick / Camera.Window.Height * 2 * Half * zoom, asked.Min - goal + half);
             if (low.X < stick && low.Y < stick) goal.X -= Math.Clamp(goal.X + half.X * inner - asked.Max.X, 0, stick - low.X);
             // and in the upper one what is to be read
-            var (corner, high) = (controls.Corner / Camera.Window.Height * 2 * Half * zoom, new Vector2(asked.Min.X - goal.X + half.X, goal.Y + half.Y - asked.Max.Y));
+            var (corner, high) = ((controls.Corner / Camera.Window.Height - new Vector2(0, buttons.Y)) * 2 * Half * zoom, new Vector2(asked.Min.X - goal.X + half.X, goal.Y + half.Y - asked.Max.Y));
             if (high.X < corner.X && high.Y < corner.Y) goal.X -= Math.Clamp(goal.X + half.X * inner - asked.Max.X, 0, corner.X - high.X);
 
             bool Shows(Rect duel, float edge)
