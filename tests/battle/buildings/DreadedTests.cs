@@ -101,11 +101,12 @@ public sealed class DreadedTests
     {
         using var battle = Battle.Start(102005, waves: true, castle: true);
         battle.Build(31001, 3);
-        var tower = battle.Build(34001, 2);
+        var hall = battle.Build(32002, 2);
         EconomyInGameService.AddCoin(100);
         var lost = Player.Change<PlayerWorldMap>().lostEndings;
         Assert.Equal((true, false), Told());
-        ModeService.SetWave(ModeService.GetMaxWave() - 1);
+        Town.GoTo(ModeService.GetMaxWave() - 1);
+        battle.Run(1);
         Assert.Equal((true, false), Told());
         lost.Add(102005);
         Assert.Equal((true, true), Told());
@@ -121,7 +122,7 @@ public sealed class DreadedTests
 
         (bool Faces, bool Ticks) Told()
         {
-            PickStraitManager.ShowStrait(tower).Forget();
+            PickStraitManager.ShowStrait(hall).Forget();
             battle.Run(1);
             var forms = UILoader.TopModal!.Object.GetAll<PickStraitNewView>();
             var told = (forms.Exists(static form => form.faces[0].Object.ActiveInHierarchy), forms.Exists(static form => form.ticks[0].Object.ActiveInHierarchy));
@@ -151,7 +152,7 @@ public sealed class DreadedTests
         }
     }
 
-    /// <summary>No form is the only right one, whoever comes on the last two nights: of the two that everybody has each is good against somebody else.</summary>
+    /// <summary>No form is the only right one, whoever comes on the last two nights: of the two that everybody has each is good against somebody else. Where the night is foretold none is recommended that would stop nobody more.</summary>
     [Theory, InlineData(101001), InlineData(102002), InlineData(102005), InlineData(104005), InlineData(105003), InlineData(106002)]
     public void A_choice_has_two_good_answers(int stage)
     {
@@ -163,7 +164,13 @@ public sealed class DreadedTests
             battle.Run(1);
             foreach (var building in new[] { 34001, 32002, 32001 }.Select(unitId => battle.Build(unitId, 2)))
             {
-                var forms = BuildingService.Choices(building).FindAll(form => !BuildingService.IsLocked(building, form)).ConvertAll(form => MadeFor.GoodAgainst(building, form.traitInfo));
+                var open = BuildingService.Choices(building).FindAll(form => !BuildingService.IsLocked(building, form));
+                var forms = open.ConvertAll(form => MadeFor.GoodAgainst(building, form.traitInfo));
+                if (BattleManager.IsForetold)
+                {
+                    for (var i = 0; i < open.Count; i++) Assert.True(forms[i].TrueForAll(U.IsBoss) || RoadForecast.With(building, open[i].traitInfo.strait).More > 0);
+                    continue;
+                }
                 Assert.All(forms, static good => Assert.InRange(good.Count, 1, 2));
                 Assert.Distinct(forms.ConvertAll(static good => good[0]));
             }

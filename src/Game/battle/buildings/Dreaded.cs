@@ -61,9 +61,9 @@ public static class Dreaded
             .Select(kind => (kind.Key, kind.Sum(static one => one.Guest.SpawnNumber), kind.Min(one => Vector2.Distance(one.Road.centerPosition, building.UnitTransform.Position))))
             .OrderByDescending(static kind => U.IsBoss(kind.Key)).ThenByDescending(static kind => kind.Item2).FirstOrDefault();
 
-    /// <summary>Before a boss whoever walks past everybody only minds what would stop more of them.</summary>
-    static bool IsFelt(BuildingDataContainer building, int guest) => !BattleManager.IsForetold || BuildingService.Stops == null
-        || !(guest.Is(UnitTag.BaseDestroyer) || guest.Is(UnitTag.BuildingDestroyer) || guest.Is(UnitTag.Fly)) || BuildingService.Stops(building, null).More > 0;
+    /// <summary>Where the day has foretold a night it promises nothing else: of those who walk past everybody its next level, or that form of it, would stop more.</summary>
+    public static bool IsFelt(BuildingDataContainer building, int guest, EnumBase.Trait? form = null) => !BattleManager.IsForetold || BuildingService.Stops == null
+        || (guest.Is(UnitTag.BaseDestroyer) || guest.Is(UnitTag.BuildingDestroyer) || guest.Is(UnitTag.Fly)) && BuildingService.Stops(building, form).More > 0;
 
     /// <summary>Who comes from farther round the keep than a sixth of the way passes by: the cosine of that.</summary>
     const float beside = .5f;

@@ -68,7 +68,7 @@ public static class MadeFor
     /// <summary>Whom a form is good against there: of those for whom it is made the one of tonight whom it hurts most, and a boss who comes tonight or soon, if his riddle is solved.</summary>
     public static List<int> GoodAgainst(BuildingDataContainer building, StraitInfo form)
     {
-        List<int> coming = [.. Coming(building).Where(guest => Is(form.strait, guest.Id)).GroupBy(static guest => guest.Id)
+        List<int> coming = [.. Coming(building).Where(guest => Is(form.strait, guest.Id)).GroupBy(static guest => guest.Id).Where(kind => Dreaded.IsFelt(building, kind.Key, form.strait))
             .OrderByDescending(kind => kind.Sum(static guest => guest.Weight) * Against(building, form, kind.Key)).Select(static kind => kind.Key)];
         if (Dreaded.Next.Boss is not 0 and var boss && Is(form.strait, boss)) coming.Add(boss);
         return [.. coming.Where(static guest => !U.IsBoss(guest)).Take(1), .. coming.Where(boss => U.IsBoss(boss) && Riddles.IsKnown(boss, building.Is)).Take(1)];
