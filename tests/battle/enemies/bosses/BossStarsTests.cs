@@ -213,7 +213,7 @@ public sealed class BossStarsTests : AnyBoss
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
-        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100003, new(0, 14)).Stay());
+        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100007, new(0, 14)).Stay());
         hero.UnitTransform.Position = new(0, 4);
         for (var i = 0; i < 30; i++) Boss(battle, i % 2 == 0 ? 11001 : 12001, new(i % 5 - 2, 6 + i / 5));
         battle.Run(.1f);
@@ -252,7 +252,7 @@ public sealed class BossStarsTests : AnyBoss
     {
         using var battle = Night();
         var (hero, blows) = (BattleManager.mainHero!, 0);
-        var boss = Boss(battle, 100003, new(0, 12));
+        var boss = Boss(battle, 100007, new(0, 12));
         hero.UnitTransform.Position = new(0, 6);
         battle.Run(.1f);
         var trick = boss.Unit.Get<BossTrick>()!;

@@ -36,7 +36,7 @@ public sealed class GoldenPlacesTests : AnyBoss
                 if (waits < rides + reads) faults.Add($"Act {acts.Act}: {choice[0].Object.Name} and {choice[1].Object.Name} wait for {waits:0.0} of {rides + reads:0.0} s");
                 choice.Clear();
             }
-            var places = BossMark.Shown.FindAll(static mark => mark.IsGoal && mark.Object.Name is not ("boss_weak" or "boss_light"));
+            var places = BossMark.Shown.FindAll(static mark => mark.IsGoal && mark.Get<BossToy>() == null && mark.Object.Name != "boss_light");
             if (before < 2 && places.Count > 1 && places.Exists(static mark => mark.Object.GetBelow<WordsView>()?.text.StartsWith('+') == true))
             {
                 choices++;

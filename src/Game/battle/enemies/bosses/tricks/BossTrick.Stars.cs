@@ -79,7 +79,7 @@ public abstract partial class BossTrick
             return;
         }
         // while his twin holds out nothing is to be won from him
-        if (!acts.HasDone) weak.Open(Object.Position, acts, Master);
+        if (!acts.HasDone) weak.Open(this, acts, Master);
         if (isNew && Treat()) Remark($"daze_{boss!.UnitId}", saved);
     }
 
@@ -173,6 +173,17 @@ public abstract partial class BossTrick
 
     /// <summary>The hero is with him, and what so many of them are worth is won at once.</summary>
     protected void Win(float seconds) => (hasCome, gained) = (true, gained + seconds);
+
+    /// <summary>What the hero has done with his toy counts like blows of his for so many seconds, from where he is. That may lie elsewhere now: the stars wait for who rides there.</summary>
+    public void WinByToy(float seconds)
+    {
+        Win(seconds);
+        BattleManager.TakeDamage(BattleManager.mainHero, boss, seconds * blows, AttackType.Other);
+        weak.Await();
+    }
+
+    /// <summary>So many are struck in a second.</summary>
+    const float blows = 2;
 
     /// <summary>How much a blow of the hero's counts from where he stands.</summary>
     public int Counts => weak.Counts;
