@@ -38,7 +38,9 @@ public sealed class StarsScene : CloseScene
             trick.Stagger();
         }
         if (!trick.IsDizzy || BossMark.Shown.Find(static mark => mark.Get<BossToy>() != null) is not { } toy) return;
-        Joystick.RideTo(toy.Place);
+        // where he has come he pulls
+        var (hero, place) = (BossTrick.HeroPlace, boss.UnitTransform.Position);
+        Joystick.RideTo(toy.IsTaken && toy.Get<LongNightcap>() != null ? hero + 2 * (hero - place).Direction() : toy.Place);
     }
 
     public override void OnLateFrame() => (Camera.Position, Camera.Size) = (stage + 2.6f * Vector2.UnitY, 5.2f);
