@@ -22,6 +22,8 @@ public sealed class GoldenPlacesTests : AnyBoss
         if (BossActs.TwinOf(id) is > 0 and var twin) Boss(battle, twin, ground.NearestFree(boss.UnitTransform.Position + new Vector2(2, 1)));
         battle.Run(.1f);
         var (acts, choice, began, before, choices, faults) = (boss.Unit.Get<BossActs>()!, new List<BossMark>(), 0d, 0, 0, new List<string>());
+        // it stays where it is: rides after what rolls away are no part of this
+        acts.toy = "GamePlay/VFX/VFX_ability/boss_weak";
         for (var step = 0; step < 60 * 150 && acts.Act < BossActs.Acts; step++)
         {
             hero.ResetHealth();

@@ -174,15 +174,19 @@ public abstract partial class BossTrick
     /// <summary>The hero is with him, and what so many of them are worth is won at once.</summary>
     protected void Win(float seconds) => (hasCome, gained) = (true, gained + seconds);
 
-    /// <summary>What the hero has done with his toy counts like blows of his for so many seconds, from where he is. That may lie elsewhere now: the stars wait for who rides there.</summary>
+    /// <summary>What the hero has done with his toy counts like so many seconds in which he strikes from where he is, and they are over at once. It may lie elsewhere now: what is left of them waits for who rides there.</summary>
     public void WinByToy(float seconds)
     {
-        Win(seconds);
+        var passed = Math.Clamp(seconds, 0, Math.Max(0, StarsLeft - glance));
+        (hasCome, dizzySince, dizzyUntil) = (true, dizzySince - passed, dizzyUntil - passed);
         BattleManager.TakeDamage(BattleManager.mainHero, boss, seconds * blows, AttackType.Other);
-        weak.Await();
+        if (passed == seconds) weak.Await();
     }
 
-    /// <summary>So many are struck in a second.</summary>
+    /// <summary>So many are left for seeing what it does to him.</summary>
+    const float glance = .5f;
+
+    /// <summary>So many blows are struck in one.</summary>
     const float blows = 2;
 
     /// <summary>How much a blow of the hero's counts from where he stands.</summary>

@@ -4,7 +4,7 @@ namespace Lanternhold;
 public sealed class WoolBall : BossToy
 {
     /// <summary>How fast it rolls, in degrees around her; so many seconds of blows it counts for; and between two places of it there are so many degrees at least.</summary>
-    const float fast = 260, wins = 1.1f, apart = 80, step = 15;
+    const float fast = 260, wins = .9f, apart = 80, step = 15;
 
     /// <summary>How thick the thread is.</summary>
     const float thick = .07f;
@@ -53,8 +53,11 @@ public sealed class WoolBall : BossToy
         var isRight = Place(at).X > Trick.Object.Position.X;
         at = isRight ? at > 180 ? at - 360 : at : at < 0 ? at + 360 : at;
         for (var turn = isRight ? 180f : 0; isRight ? turn <= 360 - apart : turn >= apart - 180; turn += isRight ? step : -step)
-            if (Vector2.Distance(Place(turn), Place(at)) > far && PlacesTrick.IsRoomy(Place(turn), WeakSide.Wide / 2) && !BossMark.Shown.Exists(other => other != Mark && Vector2.Distance(other.Place, Place(turn)) < 2 * WeakSide.Wide)) return turn;
+            if (Vector2.Distance(Place(turn), Place(at)) > far && IsFree(Place(turn))) return turn;
         return null;
+
+        bool IsFree(Vector2 place) => PlacesTrick.IsRoomy(place, WeakSide.Wide / 2) && PlacesTrick.IsBare(place) && FenceLine.Before(BossTrick.HeroPlace, place) == null
+            && !BossMark.Shown.Exists(other => other != Mark && Vector2.Distance(other.Place, place) < 2 * WeakSide.Wide);
     }
 
     protected override float Reach => 5;
