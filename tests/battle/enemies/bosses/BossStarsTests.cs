@@ -13,6 +13,7 @@ public sealed class BossStarsTests : AnyBoss
         var hero = BattleManager.mainHero!;
         CheatService.isCheatBossGuild = true;
         var boss = Boss(battle, 100003, new(0, 15));
+        boss.Unit.Get<BossActs>()!.beside = StarPlace.None;
         var trick = boss.Unit.Get<BossTrick>()!;
         trick.staggers = 3;
         hero.UnitTransform.Position = new(0, from);
@@ -51,6 +52,31 @@ public sealed class BossStarsTests : AnyBoss
         Assert.Equal(left, trick.Saves, .03f);
         battle.Run(.5f);
         Assert.True(trick.Saves < left - .1f);
+    }
+
+    /// <summary>It rolls away from him, or he has to ride off with it: he always gets at it again, and with it wins as much in his time as whoever stands and strikes.</summary>
+    [Theory, InlineData(100003), InlineData(100004)]
+    public void Whoever_plays_with_what_a_boss_has_beside_him_wins_his_stars(int id)
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, id, new(0, 15)).Stay());
+        hero.UnitTransform.Position = new(0, 11);
+        battle.Run(.1f);
+        var trick = boss.Unit.Get<BossTrick>()!;
+        boss.Unit.Get<BossActs>()!.Played(hasFound: false);
+        trick.Stagger();
+        var (began, struck, places) = (Time.Now, 0, new HashSet<bool>());
+        boss.Observer.Listen(UnitEventName.OnTakeDamage, hit => { if (hit.GetAttacker() == hero && hit.attackType == AttackType.Other) struck++; });
+        for (var toy = BossMark.Shown.Find(static mark => mark.Get<BossToy>() != null)!; trick.IsDizzy && Time.Now < began + 20; Host.Step())
+        {
+            places.Add(toy.IsTaken);
+            Joystick.Stick = ((toy.IsTaken && toy.Leads is { } on ? on : toy.Place) - hero.UnitTransform.Position).UpTo(1);
+        }
+        Joystick.Stick = default;
+        Assert.Equal(2, places.Count);
+        Assert.InRange(struck, 2, 5);
+        Assert.InRange(Time.Now - began, 2, 8);
     }
 
     /// <summary>A lamp has gone out, or he was struck by something of his own.</summary>
@@ -213,7 +239,7 @@ public sealed class BossStarsTests : AnyBoss
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
-        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100003, new(0, 14)).Stay());
+        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100007, new(0, 14)).Stay());
         hero.UnitTransform.Position = new(0, 4);
         for (var i = 0; i < 30; i++) Boss(battle, i % 2 == 0 ? 11001 : 12001, new(i % 5 - 2, 6 + i / 5));
         battle.Run(.1f);
@@ -252,7 +278,7 @@ public sealed class BossStarsTests : AnyBoss
     {
         using var battle = Night();
         var (hero, blows) = (BattleManager.mainHero!, 0);
-        var boss = Boss(battle, 100003, new(0, 12));
+        var boss = Boss(battle, 100007, new(0, 12));
         hero.UnitTransform.Position = new(0, 6);
         battle.Run(.1f);
         var trick = boss.Unit.Get<BossTrick>()!;

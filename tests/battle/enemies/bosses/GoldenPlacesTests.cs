@@ -22,6 +22,8 @@ public sealed class GoldenPlacesTests : AnyBoss
         if (BossActs.TwinOf(id) is > 0 and var twin) Boss(battle, twin, ground.NearestFree(boss.UnitTransform.Position + new Vector2(2, 1)));
         battle.Run(.1f);
         var (acts, choice, began, before, choices, faults) = (boss.Unit.Get<BossActs>()!, new List<BossMark>(), 0d, 0, 0, new List<string>());
+        // it stays where it is: rides after what rolls away are no part of this
+        acts.toy = "GamePlay/VFX/VFX_ability/boss_weak";
         for (var step = 0; step < 60 * 150 && acts.Act < BossActs.Acts; step++)
         {
             hero.ResetHealth();
@@ -36,7 +38,7 @@ public sealed class GoldenPlacesTests : AnyBoss
                 if (waits < rides + reads) faults.Add($"Act {acts.Act}: {choice[0].Object.Name} and {choice[1].Object.Name} wait for {waits:0.0} of {rides + reads:0.0} s");
                 choice.Clear();
             }
-            var places = BossMark.Shown.FindAll(static mark => mark.IsGoal && mark.Object.Name is not ("boss_weak" or "boss_light"));
+            var places = BossMark.Shown.FindAll(static mark => mark.IsGoal && mark.Get<BossToy>() == null && mark.Object.Name != "boss_light");
             if (before < 2 && places.Count > 1 && places.Exists(static mark => mark.Object.GetBelow<WordsView>()?.text.StartsWith('+') == true))
             {
                 choices++;

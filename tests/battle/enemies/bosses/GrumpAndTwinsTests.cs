@@ -354,7 +354,7 @@ public sealed class GrumpAndTwinsTests : AnyBoss
             hero.ResetHealth();
             BattleManager.mainBuilding!.ResetHealth();
             foreach (var mark in BossMark.Shown)
-                if (mark.IsGoal && known.Add(mark.Place)) Assert.True(FenceLine.Before(hero.UnitTransform.Position, mark.Place) == null || mark.Object.Name is "boss_weak" or "boss_light" && PathGrid.Current!.Length(PathGrid.Current.NearestFree(hero.UnitTransform.Position), mark.Place) < 1.3f * Vector2.Distance(hero.UnitTransform.Position, mark.Place) + 1.1f, $"{mark.Object.Name} at {mark.Place - gate}, from {hero.UnitTransform.Position - gate}");
+                if (mark.IsGoal && known.Add(mark.Place)) Assert.True(FenceLine.Before(hero.UnitTransform.Position, mark.Place) == null || (mark.Get<BossToy>() != null || mark.Object.Name == "boss_light") && PathGrid.Current!.Length(PathGrid.Current.NearestFree(hero.UnitTransform.Position), mark.Place) < 1.3f * Vector2.Distance(hero.UnitTransform.Position, mark.Place) + 1.1f, $"{mark.Object.Name} at {mark.Place - gate}, from {hero.UnitTransform.Position - gate}");
             Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).UpTo(1);
         }
         Joystick.Stick = default;

@@ -47,6 +47,9 @@ public sealed partial class BossActs : Component
     /// <summary>What the hero finds beside him while he sees stars.</summary>
     [Field] public StarPlace beside = StarPlace.Blows;
 
+    /// <summary>What it is that lies where blows count twice, see <see cref="BossToy"/>.</summary>
+    [Field] public string toy = template + "weak";
+
     readonly Listeners own;
     readonly BossGuests guests = new();
     UnitBattleInterface? boss;

@@ -125,6 +125,11 @@ public sealed partial class BossMark
 
     void FillGoal(DrawList list)
     {
+        if (IsFilled)
+        {
+            edge.Fill(list, 0, Wide, Colour.Fade((IsTaken ? .6f : .25f) * Clear));
+            return;
+        }
         // nothing of a storm's colour is seen where it is calm, and whoever is there sees that it counts
         var whole = Threat == null && !IsTaken ? 0 : .45f;
         edge.Fill(list, 0, Wide, Colour.Fade((.5f + whole) * Clear), Colour.Fade((.35f + whole) * Clear));
@@ -166,6 +171,7 @@ public sealed partial class BossMark
     public void DrawLight(DrawList list)
     {
         if (IsHidden || IsQuiet || IsTurning || IsClock || IsFaint) return;
+        if (IsFilled) return;
         var isGold = IsGoal || Safe > 0;
         edge.Fill(list, 0, Safe > 0 && !IsGoal ? Safe : Wide, (isGold ? Colour : Barrier.Pink).Fade(light * Clear));
     }
@@ -179,6 +185,7 @@ public sealed partial class BossMark
         DrawExit(list, part);
         if (IsQuiet) edge.DrawThin(list, Radius, Barrier.Pink.Fade(part));
         else if (IsFaint) edge.DrawThin(list, Wide, Colour.Fade(glimmers * part));
+        else if (IsFilled) edge.DrawThin(list, Wide, (IsTaken ? Tint.White : Colour).Fade(part * Clear));
         else if (IsGoal) edge.DrawRim(list, Wide, part * Clear, Colour, IsTaken ? Tint.White : Colour);
         else if (IsFire) edge.DrawThin(list, Radius, Barrier.Pink.Fade(part));
         else if (IsCold) edge.DrawRim(list, Frost, part, Tint.White, deep, bites: true);

@@ -23,6 +23,9 @@ public sealed partial class BossMark : View
     /// <summary>It only says where something is to be done that one could see without it.</summary>
     [Field] public bool IsHint;
 
+    /// <summary>What lies there is seen, and gold only around it.</summary>
+    [Field] public bool IsFilled;
+
     /// <summary>Fire that runs after the hero: it has flames and no teeth, since to leave it once is not enough.</summary>
     [Field] public bool IsFire;
 

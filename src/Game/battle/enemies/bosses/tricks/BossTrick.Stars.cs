@@ -79,7 +79,7 @@ public abstract partial class BossTrick
             return;
         }
         // while his twin holds out nothing is to be won from him
-        if (!acts.HasDone) weak.Open(Object.Position, acts, Master);
+        if (!acts.HasDone) weak.Open(this, acts, Master);
         if (isNew && Treat()) Remark($"daze_{boss!.UnitId}", saved);
     }
 
@@ -173,6 +173,21 @@ public abstract partial class BossTrick
 
     /// <summary>The hero is with him, and what so many of them are worth is won at once.</summary>
     protected void Win(float seconds) => (hasCome, gained) = (true, gained + seconds);
+
+    /// <summary>What the hero has done with his toy counts like so many seconds in which he strikes from where he is, and they are over at once. It may lie elsewhere now: what is left of them waits for who rides there.</summary>
+    public void WinByToy(float seconds)
+    {
+        var passed = Math.Clamp(seconds, 0, Math.Max(0, StarsLeft - glance));
+        (hasCome, dizzySince, dizzyUntil) = (true, dizzySince - passed, dizzyUntil - passed);
+        BattleManager.TakeDamage(BattleManager.mainHero, boss, seconds * blows, AttackType.Other);
+        if (passed == seconds) weak.Await();
+    }
+
+    /// <summary>So many are left for seeing what it does to him.</summary>
+    const float glance = .5f;
+
+    /// <summary>So many blows are struck in one.</summary>
+    const float blows = 2;
 
     /// <summary>How much a blow of the hero's counts from where he stands.</summary>
     public int Counts => weak.Counts;

@@ -10,8 +10,8 @@ public enum StarPlace { None = 0, Blows = 1, Light = 2, Both = Blows | Light }
 /// </summary>
 sealed class WeakSide
 {
-    /// <summary>A golden place that counts twice, and one from where light flies home.</summary>
-    const string Twice = "GamePlay/VFX/VFX_ability/boss_weak", Light = "GamePlay/VFX/VFX_ability/boss_light";
+    /// <summary>A golden place from where light flies home.</summary>
+    const string Light = "GamePlay/VFX/VFX_ability/boss_light";
 
     /// <summary>How far from his middle they lie, and how wide they are.</summary>
     const float aside = 2.1f;
@@ -23,14 +23,10 @@ sealed class WeakSide
     /// <summary>A keep that has lost less needs none.</summary>
     const float scratch = .1f;
 
-    const float leaps = 1.6f;
-
-    /// <summary>There one reads it on him, beside the arrow over his head.</summary>
-    static readonly Vector2 struck = new(1.6f, 2);
-
     /// <summary>The other one is the lantern's place.</summary>
     BossMark? blows, other;
     LampPlace? Lamp => other?.Get<LampPlace>();
+    BossToy? Toy => blows?.Get<BossToy>();
 
     /// <summary>Where they lay last, and the boss between them.</summary>
     (Vector2 Boss, Vector2? Blows, Vector2? Other) last = (new(float.MaxValue), null, null);
@@ -79,20 +75,12 @@ sealed class WeakSide
     /// <summary>How much a blow of the hero's counts.</summary>
     public int Counts => blows is { IsTaken: true } ? 2 : 1;
 
-    /// <summary>The same for one that has just met him: what is written there leaps, and is read where he was struck.</summary>
+    /// <summary>The same for one that has just met him: one sees on him what it does.</summary>
     public int CountBlow()
     {
-        if (Counts == 1) return 1;
-        blows!.Object.GetBelow<WordsView>()?.Object.Swell(leaps, .25f);
-        // one after the other: more at once would climb over each other up the whole picture
-        if (!read.Lasts && PoolService.Spawn<DmgTextController>("GamePlay/VFX/VFX_ability/boss_twice", last.Boss + struck) is { } sign)
-        {
-            sign.InitData("×2", EnumBase.HealChangeTypes.CritDamage);
-            read = new(sign.Object);
-        }
+        if (Counts > 1) Toy?.Blow();
         return Counts;
     }
-    Use read;
 
     /// <summary>He brings light home.</summary>
     public bool IsLit => other is { IsTaken: true };
@@ -114,10 +102,11 @@ sealed class WeakSide
     /// <summary>On each side of a boss who comes down there is room for one.</summary>
     public static bool Fits(Vector2 boss) => Array.TrueForAll([aside, -aside], side => boss + new Vector2(side, 0) is var place && PlacesTrick.IsRoomy(place, Wide) && PlacesTrick.IsBare(place));
 
-    public void Open(Vector2 boss, BossActs acts, int whose)
+    public void Open(BossTrick trick, BossActs acts, int whose)
     {
         if ((blows ?? other) != null) return;
         this.whose = whose;
+        var boss = trick.Object.Position;
         // who still stands there from before would win it by chance
         var (what, takes) = (acts.beside, !IsDark && acts.beside.HasFlag(StarPlace.Both) && acts.CanSpare && !IsThere(last.Other));
         if (!IsDark && !takes && acts.Spoil == null) what &= ~StarPlace.Light;
@@ -127,21 +116,18 @@ sealed class WeakSide
             var first = what.HasFlag(StarPlace.Blows) ? PlacesTrick.Beside(boss, aside, soon) : null;
             last = (boss, first, what.HasFlag(StarPlace.Light) ? PlacesTrick.Beside(boss, aside, first == null ? soon : 2 * soon, but: first) : null);
         }
-        if (last.Blows is { } weak) blows = Lay(weak, Wide, Twice);
-        if (what.HasFlag(StarPlace.Light) && last.Other is { } beside) other = Lay(beside, Wide, Light);
+        if (last.Blows is { } weak) blows = BossMark.LayGoal(weak, Wide, BossGuests.ever, acts.toy);
+        if (what.HasFlag(StarPlace.Light) && last.Other is { } beside) other = BossMark.LayGoal(beside, Wide, BossGuests.ever, Light);
+        other?.Object.GetBelow<WordsView>()?.text = "+";
         if (takes) Lamp?.Thing = acts.tally;
-        onHisWay = BossTrick.OnHisWay(0, blows, other);
+        Toy?.Begin(trick);
+        Await();
 
         static bool IsThere(Vector2? place) => place is { } known && BossTrick.HasComeTo(known, Wide);
     }
 
-    /// <summary>What it is good for is written there.</summary>
-    static BossMark? Lay(Vector2 place, float radius, string template)
-    {
-        var mark = BossMark.LayGoal(place, radius, BossGuests.ever, template);
-        mark?.Object.GetBelow<WordsView>()?.text = template == Twice ? "×2" : "+";
-        return mark;
-    }
+    /// <summary>Also when one of them lies elsewhere now.</summary>
+    public void Await() => onHisWay = BossTrick.OnHisWay(0, blows, other);
 
     public void Close()
     {
