@@ -184,7 +184,7 @@ public abstract partial class BossTrick
     }
 
     /// <summary>So many are left for seeing what it does to him.</summary>
-    const float glance = .5f;
+    const float glance = .8f;
 
     /// <summary>So many blows are struck in one.</summary>
     const float blows = 2;

@@ -4,7 +4,7 @@ namespace Lanternhold;
 public sealed class LongNightcap : BossToy
 {
     /// <summary>So far from him it slips out of the hero's hand; so many seconds of blows that counts for; and seconds in which it flies back.</summary>
-    const float longest = 4.6f, wins = 1, flies = .3f;
+    const float longest = 4.6f, wins = .7f, flies = .3f;
 
     /// <summary>So high is the hero's hand, and where it lies, and so high is the cap on its owner's head; it bends over so far above and beside that, and so thick it is there and at its end.</summary>
     const float hand = .9f, ground = .25f, head = 3, up = 1, aside = 1.4f, wide = .8f, narrow = .2f, rim = .12f;
