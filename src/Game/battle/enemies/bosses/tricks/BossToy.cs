@@ -41,7 +41,8 @@ public class BossToy : View
         if (leaves.Length > 0) Figure.wear = leaves[Math.Min(Array.IndexOf(leaves, Figure.wear) + 1, leaves.Length - 1)];
     }
 
-    protected override void OnHide() { if (!stays && Array.IndexOf(leaves, Figure.wear) >= 0) Figure.wear = ""; }
+    // some are made before anybody needs them
+    protected override void OnHide() { if (!stays && Trick != null && Array.IndexOf(leaves, Figure.wear) >= 0) Figure.wear = ""; }
 
     protected override float Reach => 0;
     protected override void Draw(DrawList list, in Matrix3x2 place) { }
