@@ -48,7 +48,7 @@ public sealed class LightBill
 
     /// <summary>All other light that guests and bosses have taken: only who chooses it instead of a boss's health brings some of it home, and so much at most.</summary>
     public float Gone => Math.Clamp(Taken - OfBosses, 0, Math.Max(0, choice - fetched));
-    const float choice = .13f;
+    const float choice = .15f;
     float fetched;
 
     /// <summary>What was offered is paid in full as long as so much is gone, whatever else has come home meanwhile, or a little more than there was.</summary>
