@@ -51,7 +51,7 @@ public static partial class LastNight
         var ofDay = left + EconomyInGameService.CoinSpent - spentBefore;
         offers.AddRange(BuildingService.buildingDict.Values.Where(building => BuildingService.IsOpen(building) && building.Price <= ofDay));
         // of which the day itself has said that they would stop nobody, or that their silver does more in the purse
-        if (Foreseen > 0) offers.RemoveAll(static hall => Whom.IsHall(hall) && new RoadForecast(hall).Light >= Foreseen);
+        if (Foreseen > 0) offers.RemoveAll(static hall => Whom.IsHall(hall) && (new RoadForecast(hall).Light >= Foreseen || RoadForecast.AtLeast(hall) <= 0));
         Unbought = ToBuy();
     }
 

@@ -194,9 +194,12 @@ public sealed class RoadForecast
         return saved.Count == 0 ? default : (saved.MaxBy(static one => one.More).guest, saved.Sum(static one => one.More));
     }
 
-    /// <summary>How many more that are at least, whichever form the player chooses, as it is read before he pays. Who stays at home for the boss stops them only if he is sent.</summary>
+    /// <summary>How many more that are at least, whichever form the player chooses.</summary>
+    public static int AtLeast(BuildingDataContainer building) => BuildingService.Choices(building).Min(form => With(building, form.traitInfo.strait).More);
+
+    /// <summary>The same as it is read before he pays. Who stays at home for the boss stops them only if he is sent.</summary>
     public static string? Promise(BuildingDataContainer building) => BattleManager.IsNight || RoadGuard.Turn(building) < 0 || !BattleManager.IsForetold ? null
-        : BuildingService.Choices(building).Min(form => With(building, form.traitInfo.strait).More) is > 0 and var more ? Texts.Get("battle", !RoadGuard.IsWatch(building) && Stays(building, building.Level) ? "stops_if_sent" : "stops_more", more)
+        : AtLeast(building) is > 0 and var more ? Texts.Get("battle", !RoadGuard.IsWatch(building) && Stays(building, building.Level) ? "stops_if_sent" : "stops_more", more)
         : Texts.Get("battle", "stops_nobody");
 
     /// <summary>With all soldiers who are at home.</summary>
