@@ -338,6 +338,27 @@ public class SmallMapTests
         Assert.InRange(Farthest(hall, place), 0, 3);
     }
 
+    /// <summary>Also if another one has got past and is nearer.</summary>
+    [Fact]
+    public void Who_was_given_to_a_squad_is_met_before_its_place()
+    {
+        using var battle = Start(out var hall);
+        var place = new Vector2(0, -9);
+        MiniMapService.SetTargetPosition(hall, place);
+        battle.Run(12);
+        battle.GoNight();
+        for (var i = 0; i <= BattleManager.Few; i++) Planted(battle.Enemy(11001, new(30, 24)), attack: 0);
+        Planted(battle.Enemy(14001, place + new Vector2(4, 4)), attack: 0);
+        var given = Planted(battle.Enemy(14001, place - new Vector2(0, 6.5f)), attack: 0);
+        var isMet = false;
+        for (var i = 0; i < 40 && !isMet; i++, battle.Run(.1f))
+        {
+            given.Mind(Squad(hall)[0], 1);
+            isMet = Squad(hall).Exists(troop => troop.GetTargetToAttack() == given);
+        }
+        Assert.True(isMet);
+    }
+
     /// <summary>He comes for a press, wherever the hero is, and not since he passes with the others.</summary>
     [Fact]
     public void By_night_one_press_calls_also_who_was_told_to_stay_and_the_next_day_changes_nothing()

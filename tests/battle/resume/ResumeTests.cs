@@ -49,6 +49,24 @@ public sealed class ResumeTests
         Assert.False(ResumeCampaignService.HaveResumeData());
     }
 
+    /// <summary>Cards go out of the game. Where one lay on the table others lie there now, and where one was taken the day goes on without it.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_battle_goes_on_without_a_card_that_is_gone(bool isTaken)
+    {
+        using var battle = AnswersTests.LastMorning(105005, hasTown: true);
+        FavorResumeData gone = new() { id = 253, rarity = Rarity.Legendary, wave = ModeService.CurrentWave, told = [3], isGiven = true };
+        Assert.Null(FavorService.GetFavorStatConfig(gone.id, gone.rarity));
+        if (isTaken) ResumeCampaignService.AddFavor(gone); else ResumeCampaignService.KeepOffers([gone, .. ResumeCampaignService.Offers.Skip(1)]);
+        battle.Reopen();
+        for (battle.Run(5); UILoader.TopModal is ScreenBossInfo who; battle.Run(2)) who.OnPressPop().Forget();
+        Assert.Equal(isTaken ? 0 : 3, FavorService.Offers.Count);
+        if (!isTaken) Assert.IsType<ScrollerPickFavor>(UILoader.TopModal).cards.Object.GetAll<PickFavorView>()[0].take.Touch.Click!(default!);
+        for (battle.Run(2); UILoader.TopModal is { } read; battle.Run(1)) read.OnPressPop().Forget();
+        battle.GoNight();
+        battle.Run(20);
+        Assert.NotEmpty(BattleManager.enemyList);
+    }
+
     [Fact]
     public void Later_holds_until_tomorrow()
     {

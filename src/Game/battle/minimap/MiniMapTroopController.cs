@@ -96,13 +96,13 @@ sealed class MiniMapTroopController
     /// <summary>Who was given to its squad is met a few steps before the place that it guards; and as long as nobody comes there, also who has got past it, and is still next door.</summary>
     UnitBattleInterface? MeetThief()
     {
-        var (past, least) = ((UnitBattleInterface?)null, nextDoor * Range);
+        var (past, least) = ((UnitBattleInterface?)null, float.MaxValue);
         foreach (var guest in BattleManager.enemyList)
         {
             var far = Vector2.Distance(guest.UnitTransform.Position, destination);
-            if (far > least || !CanReach(guest)) continue;
+            if (far > nextDoor * Range || !CanReach(guest)) continue;
             if (far <= Range + step && guest.Minds is TroopsDataContainer one && one.BuildingSpawnUniqueId == unit.BuildingSpawnUniqueId) return Meet(guest);
-            if (IsPast(guest)) (past, least) = (guest, far);
+            if (far < least && IsPast(guest)) (past, least) = (guest, far);
         }
         return past == null || IsNeeded ? null : Meet(past);
     }
