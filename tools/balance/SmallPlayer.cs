@@ -265,7 +265,7 @@ sealed class SmallPlayer
                 else if (strength.Manner == Manner.Towerless) Strike();
             }
             Host.Step();
-            if (!BattleManager.IsBossThere) early = Fallen();
+            if (!BattleManager.IsBossThere && boss == 0) early = Fallen();
             loiterers?.Look();
             soldiers?.Look();
             views?.Look();
