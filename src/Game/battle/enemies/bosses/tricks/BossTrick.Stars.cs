@@ -186,7 +186,7 @@ public abstract partial class BossTrick
     /// <summary>So many are left for seeing what it does to him.</summary>
     const float glance = .8f;
 
-    /// <summary>So many blows are struck in one.</summary>
+    /// <summary>So many blows the hero strikes in a second.</summary>
     const float blows = 2;
 
     /// <summary>How much a blow of the hero's counts from where he stands.</summary>
