@@ -99,6 +99,20 @@ public sealed class LastNightTests
         Assert.Equal(isMissed, LastNight.Missed(14001, 1) != null);
     }
 
+    /// <summary>With all soldiers posted, and silver left.</summary>
+    [Fact]
+    public void Before_a_boss_a_hall_is_missed_that_would_have_stopped_more()
+    {
+        using var battle = AnswersTests.LastMorning(104005, hasTown: true);
+        ((ScrollerPickFavor)UILoader.TopModal!).cards.Object.GetAll<PickFavorView>()[0].take.Touch.Click!(default!);
+        for (battle.Run(2); UILoader.TopModal is { } read; battle.Run(1)) read.OnPressPop().Forget();
+        EconomyInGameService.AddCoin(200);
+        MiniMapService.StandFirm();
+        Assert.Contains(BuildingService.buildingDict.Values, static one => BuildingService.IsOpen(one) && Whom.IsHall(one) && RoadForecast.AtLeast(one) > 0);
+        battle.GoNight();
+        Assert.True(LastNight.Missed(14001, 1)?.Price > 0);
+    }
+
     /// <summary>However much silver was left.</summary>
     [Theory]
     [InlineData(16001, false, "advice_who", "answer_dread_Gate")]

@@ -186,16 +186,18 @@ public sealed class RoadForecast
     }
 
     /// <summary>How many more are stopped with the next level of a building, and who most of them are.</summary>
-    public static (int Guest, int More) With(BuildingDataContainer building, Trait? form = null)
+    public static (int Guest, int More) With(BuildingDataContainer building, Trait? form = null) => BattleManager.IsNight ? default : Stops(building, form);
+
+    static (int Guest, int More) Stops(BuildingDataContainer building, Trait? form)
     {
-        if (BattleManager.IsNight || RoadGuard.Turn(building) < 0 || !BattleManager.IsForetold) return default;
+        if (RoadGuard.Turn(building) < 0 || !BattleManager.IsForetold) return default;
         // what its soldiers can do already costs nothing
         var saved = new RoadForecast(free: [building]).crowds.Zip(new RoadForecast(building, form, [building]).crowds, static (now, then) => (now.guest, More: now.past - then.past)).ToList();
         return saved.Count == 0 ? default : (saved.MaxBy(static one => one.More).guest, saved.Sum(static one => one.More));
     }
 
-    /// <summary>How many more that are at least, whichever form the player chooses.</summary>
-    public static int AtLeast(BuildingDataContainer building) => BuildingService.Choices(building).Min(form => With(building, form.traitInfo.strait).More);
+    /// <summary>How many more that are at least, whichever form the player chooses. It is still asked as the night falls.</summary>
+    public static int AtLeast(BuildingDataContainer building) => BuildingService.Choices(building).Min(form => Stops(building, form.traitInfo.strait).More);
 
     /// <summary>The same as it is read before he pays. Who stays at home for the boss stops them only if he is sent.</summary>
     public static string? Promise(BuildingDataContainer building) => BattleManager.IsNight || RoadGuard.Turn(building) < 0 || !BattleManager.IsForetold ? null
