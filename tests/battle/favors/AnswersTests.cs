@@ -73,10 +73,10 @@ public sealed class AnswersTests
         {
             window.look.Clicked!();
             battle.Run(1);
-            Assert.Equal(0, window.cards.opacity);
+            Assert.Equal((0, 1), (window.cards.opacity, window.back.opacity));
             back();
             battle.Run(1);
-            Assert.Equal((1, window), (window.cards.opacity, UILoader.TopModal));
+            Assert.Equal((1, 0, window), (window.cards.opacity, window.back.opacity, UILoader.TopModal));
         }
         Assert.Empty(ResumeCampaignService.Favors);
     }

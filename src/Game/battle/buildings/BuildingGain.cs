@@ -48,7 +48,7 @@ public readonly record struct BuildingGain(string Picture, float Amount, string 
     public static List<BuildingGain> Given(BuildingDataContainer building, StraitInfo form) => [.. kinds.Where(static kind => kind.Kind == Kind.Part)
         .Select(kind => (kind.Picture, Part: kind.Value(building, form, building.Level + 1))).Where(static one => one.Part > 0).Select(static one => new BuildingGain(one.Picture, one.Part, $"+{U.FormatPercent(one.Part)}"))];
 
-    /// <summary>Whom it stops more of before a boss who walk past everybody; nothing if that changes nothing. How many those are one sees once it is built.</summary>
+    /// <summary>Whom it stops more of before a boss who walk past everybody; nothing if that changes nothing. How many those are stands above, in the title of the sheet.</summary>
     static BuildingGain? Stopped(BuildingDataContainer building, StraitInfo form) =>
         BuildingService.Stops?.Invoke(building, form.strait) is (var guest, > 0 and var more) ? new($"Graphics/IconEnemy/unit_{guest}", more, helps) : null;
     const string helps = "+", costs = "−";

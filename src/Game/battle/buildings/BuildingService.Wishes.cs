@@ -131,7 +131,7 @@ public static partial class BuildingService
         if (string.Join(", ", opens) is { Length: > 0 } places) return Texts.Get("gameplay", "build_opens", places);
         var isFor = Texts.Get("building", $"building_des_{building.UnitId}");
         if (building is not { Level: > 0, IsHighest: false } || !building.Is(UnitTag.Castle)) return isFor;
-        return ModeService.IsMaxWave() ? Texts.Get("gameplay", "build_keep_lasts", Tougher(building)) : $"{MoreHealth(building)}. {isFor}";
+        return ModeService.IsMaxWave() ? Texts.Get("gameplay", "build_keep_lasts", Tougher(building).TrimStart('+')) : $"{MoreHealth(building)}. {isFor}";
     }
 
     /// <summary>The silver that lacks for its next level, without what is promised to others.</summary>

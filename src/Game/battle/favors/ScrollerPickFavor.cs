@@ -19,6 +19,8 @@ public sealed class ScrollerPickFavor : ModalCommon
     [Field(Required = true)] public Grid guests = null!;
     [Field(Required = true)] public Panel tonight = null!;
     [Field(Required = true)] public Button other = null!, look = null!;
+    /// <summary>All that is left beside the map: it says how the cards come back.</summary>
+    [Field(Required = true)] public Panel back = null!;
     [Field(Required = true)] public Rays rays = null!;
     [Field(Required = true)] public Text title = null!, words = null!;
     /// <summary>What has fallen in the night is seen right below what it cost; what is to be said of the cards gives way to it.</summary>
@@ -124,22 +126,16 @@ public sealed class ScrollerPickFavor : ModalCommon
         look.Object.SetActive(!other.Object.ActiveSelf);
     }
 
-    /// <summary>Only the ribbon is left, and says how the cards come back.</summary>
     bool isAside;
-    string otherwise = Texts.Get("favor", "back");
     const float faint = .01f;
-
-    /// <summary>Upright the sign of a road hangs where it is.</summary>
-    const float below = 110;
 
     /// <summary>Tells whether it has changed: then that is all that a press or a key has done.</summary>
     bool Step(bool aside)
     {
         if (isPicked || isAside == aside) return false;
         isAside = aside;
-        (title.text, otherwise) = (otherwise, title.text);
-        foreach (var part in (Element[])[rays, line, ruins, cards, look, other, plate, tonight]) part.FadeTo(aside ? 0 : 1, grow).On(Clock.Unscaled);
-        ribbon!.Object.MoveLocalTo(new(0, aside && !Wide.IsNow ? below : 0), grow).On(Clock.Unscaled);
+        foreach (var part in (Element[])[rays, ribbon!, line, ruins, cards, look, other, plate, tonight]) part.FadeTo(aside ? 0 : 1, grow).On(Clock.Unscaled);
+        back.FadeTo(aside ? 1 : 0, grow).On(Clock.Unscaled);
         // it still takes each press
         veil!.FadeTo(aside ? faint : 1, grow).On(Clock.Unscaled);
         return true;
