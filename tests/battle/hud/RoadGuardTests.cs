@@ -663,7 +663,7 @@ public sealed class RoadGuardTests : AnyHud
             hud.goNight.Press();
             battle.Run(1);
             Assert.Equal((false, true), (BattleManager.IsNight, hud.idle.IsActive));
-            Assert.Contains(IdleSquads.Choice(ModeService.Bosses.First(), RoadForecast.Idle), hud.idle.Object.GetAll<Text>().Select(static text => text.text));
+            Assert.Contains(IdleSquads.Choice(ModeService.Bosses.First(), RoadForecast.Idle, RoadForecast.AllSent), hud.idle.Object.GetAll<Text>().Select(static text => text.text));
         }
     }
 

@@ -40,8 +40,9 @@ public sealed class IdleSquads : Component
             Object.SetActive(false);
             return;
         }
-        words.text = ModeService.Bosses.FirstOrDefault() is > 0 and var boss ? Choice(boss, more) : Texts.Get("battle", "soldiers_idle", more);
-        faces.Fill<PostSquad, BuildingDataContainer>("GamePlay/Hud/post_squad", [.. RoadForecast.AllSent.sent.Keys.Take(most)], static (face, hall) =>
+        var all = RoadForecast.AllSent;
+        words.text = ModeService.Bosses.FirstOrDefault() is > 0 and var boss ? Choice(boss, more, all) : Texts.Get("battle", "soldiers_idle", more);
+        faces.Fill<PostSquad, BuildingDataContainer>("GamePlay/Hud/post_squad", [.. all.sent.Keys.Take(most)], static (face, hall) =>
         {
             face.Show(hall, false);
             face.blocks = false;
@@ -49,9 +50,10 @@ public sealed class IdleSquads : Component
     }
 
     /// <summary>Both in light, since either is for that; where they would only hold houses, whom they stop.</summary>
-    public static string Choice(int boss, int more)
+    /// <param name="more">So many more are stopped if all are sent.</param>
+    public static string Choice(int boss, int more, RoadForecast all)
     {
-        var light = RoadForecast.Now.Percent - RoadForecast.AllSent.Percent;
+        var light = RoadForecast.Now.Percent - all.Percent;
         return Texts.Get("battle", light > 0 ? "send_or_stay" : "soldiers_fresh", light > 0 ? U.FormatPercent(light / 100.0) : more, RoadForecast.AtHome.Count, U.FormatPercent(BossActs.TollOf(boss)));
     }
 }

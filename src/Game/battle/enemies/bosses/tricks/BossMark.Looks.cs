@@ -170,8 +170,7 @@ public sealed partial class BossMark
     /// <summary>Its colour lies like light on whoever stands there, however many they are; of one that is calm in the middle only that does.</summary>
     public void DrawLight(DrawList list)
     {
-        if (IsHidden || IsQuiet || IsTurning || IsClock || IsFaint) return;
-        if (IsFilled) return;
+        if (IsHidden || IsQuiet || IsTurning || IsClock || IsFaint || IsFilled) return;
         var isGold = IsGoal || Safe > 0;
         edge.Fill(list, 0, Safe > 0 && !IsGoal ? Safe : Wide, (isGold ? Colour : Barrier.Pink).Fade(light * Clear));
     }

@@ -59,8 +59,13 @@ public sealed partial class BossMark
     }
 
     /// <summary>A press within the ring of a golden place that waits for the hero means that one before all others, whoever stands over it.</summary>
-    float AwayFrom(Vector2 press, UnitBattleInterface? boss) => IsGoal && Vector2.Distance(press, Place) is var middle && middle < Wide && !BossTrick.HasReached(Place, Radius) ? middle - Wide : boss != null && by != null && IsGoal && Vector2.Distance(boss.UnitTransform.Position, Place) is var away && away < feet ? away / feet * narrow
-        : IsGoal && !BossTrick.HasReached(Place, Radius) ? press.AwayFrom(Place, Place + new Vector2(0, stands)) : Vector2.Distance(press, Place);
+    float AwayFrom(Vector2 press, UnitBattleInterface? boss)
+    {
+        var (far, waits) = (Vector2.Distance(press, Place), IsGoal && !BossTrick.HasReached(Place, Radius));
+        if (waits && far < Wide) return far - Wide;
+        if (IsGoal && by != null && boss != null && Vector2.Distance(boss.UnitTransform.Position, Place) is var away && away < feet) return away / feet * narrow;
+        return waits ? press.AwayFrom(Place, Place + new Vector2(0, stands)) : far;
+    }
 
     /// <summary>A press so far away means it.</summary>
     bool Pulls(Vector2 press, float far)
